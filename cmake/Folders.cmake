@@ -1,0 +1,77 @@
+# One static library for each folder of src/, made of all the sources in it: a new file is part of
+# the program as soon as it stands in its folder.
+
+# What every target of ours is compiled with.
+add_library(houseRules INTERFACE)
+target_include_directories(houseRules INTERFACE ${CMAKE_SOURCE_DIR}/src)
+target_compile_definitions(houseRules INTERFACE QT_NO_CAST_FROM_ASCII QT_NO_KEYWORDS)
+target_link_libraries(houseRules INTERFACE Qt6::Core Qt6::Gui Qt6::Widgets Qt6::Network
+                                           Qt6::PrintSupport Qt6::SerialPort Qt6::Multimedia Qt6::Svg)
+if(MSVC)
+  target_compile_options(houseRules INTERFACE /W4 /WX /utf-8 /permissive- /fp:precise)
+else()
+  target_compile_options(houseRules INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor
+                                              -Woverloaded-virtual -Werror -ffp-contract=off)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+    # ccache can only keep what was built upon a precompiled header with this.
+    target_compile_options(houseRules INTERFACE -fpch-preprocess)
+  endif()
+endif()
+if(MORVANE_SANITIZE)
+  target_compile_options(houseRules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=all
+                                              -fno-omit-frame-pointer)
+  target_link_options(houseRules INTERFACE -fsanitize=address,undefined)
+endif()
+
+# The Qt headers, compiled once and used by every folder.
+add_library(qtHeaders OBJECT ${CMAKE_SOURCE_DIR}/cmake/qtHeaders.cpp)
+target_link_libraries(qtHeaders PUBLIC houseRules)
+target_precompile_headers(qtHeaders PRIVATE <QtWidgets> <string> <string_view> <vector> <memory>
+                                            <functional> <optional> <algorithm> <cmath>)
+
+function(morvane_use_house target)
+  target_link_libraries(${target} PUBLIC houseRules)
+  target_precompile_headers(${target} REUSE_FROM qtHeaders)
+endfunction()
+
+function(morvane_add_folder name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS
+       ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp ${CMAKE_SOURCE_DIR}/src/${name}/*.h
+       ${CMAKE_SOURCE_DIR}/src/${name}/*.qrc)
+  if(NOT sources)
+    return()
+  endif()
+  add_library(${name} STATIC ${sources})
+  morvane_use_house(${name})
+  # The engines of the lower floors declare no Qt signals of their own.
+  if(name MATCHES "^(core|geometry|pattern)$")
+    set_target_properties(${name} PROPERTIES AUTOMOC OFF)
+  endif()
+endfunction()
+
+# Makes the libraries and lets each see what it may call: a floor those below it, a topic all floors
+# and the other topics.
+function(morvane_add_folders)
+  set(below "")
+  foreach(name IN LISTS MORVANE_FLOORS)
+    morvane_add_folder(${name})
+    if(TARGET ${name})
+      target_link_libraries(${name} PUBLIC ${below})
+      list(PREPEND below ${name})
+    endif()
+  endforeach()
+  set(topics "")
+  foreach(name IN LISTS MORVANE_TOPICS)
+    morvane_add_folder(${name})
+    if(TARGET ${name})
+      list(APPEND topics ${name})
+    endif()
+  endforeach()
+  foreach(name IN LISTS topics)
+    set(others ${topics})
+    list(REMOVE_ITEM others ${name})
+    target_link_libraries(${name} PUBLIC ${others} ${below})
+  endforeach()
+  morvane_add_folder(shell)
+  target_link_libraries(shell PUBLIC ${topics} ${below})
+endfunction()

@@ -1,0 +1,47 @@
+// Numbers as text and text as numbers, and rounding. Every number that is written into a file or a text,
+// or read from one, goes through here: always with "." as the decimal point, whatever the system's language.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace numbers {
+
+/// The shortest text of the number with at most seven (float) or fifteen (double) significant digits: plain
+/// digits for magnitudes from 1E-07 up to what the digits can hold, else the form 1.5E+20. NaN and the
+/// infinities give "0".
+std::string toText(float value);
+std::string toText(double value);
+std::string toText(std::int64_t value);
+inline std::string toText(int value) {
+    return toText(std::int64_t{value});
+}
+
+/// The same, written at the end of a text that is being built.
+void append(std::string& text, float value);
+void append(std::string& text, double value);
+void append(std::string& text, std::int64_t value);
+inline void append(std::string& text, int value) {
+    append(text, std::int64_t{value});
+}
+
+/// The number at the start of a text: blanks, a sign, digits with a decimal point, an exponent. 0 when it
+/// does not begin with one. Never NaN or infinite.
+double toDouble(std::string_view text);
+float toFloat(std::string_view text);
+
+/// The leading number of a text as a whole number, halves to even.
+int toInt(std::string_view text);
+
+/// Whether the whole text, but for blanks around it, is one number.
+bool isNumber(std::string_view text);
+
+/// Rounds to a number of decimals, halves to the even neighbour.
+double roundTo(double value, int decimals);
+
+/// The nearest whole number, halves to even; beyond the range its nearest end, and 0 for NaN.
+std::int32_t toInt32(double value);
+std::int16_t toInt16(double value);
+
+}  // namespace numbers

@@ -1,0 +1,50 @@
+// The one point of the program: where a stitch, a corner or a touch lies, in inches unless its holder says
+// otherwise.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// Both coordinates of a break between two strokes: the needle is up.
+inline constexpr float penUp = -9999999.0F;
+/// Both coordinates of a point that was never given.
+inline constexpr float emptyPoint = -999999.0F;
+
+struct MyPoint {
+    float x = 0;
+    float y = 0;
+
+    void setCoords(float newX, float newY, float xScale = 1, float yScale = 1);
+    MyPoint scaled(float xScale, float yScale) const;
+    void swap(MyPoint& other);
+    void swapX(MyPoint& other);
+    void swapY(MyPoint& other);
+
+    /// "x,y", rounded to a number of decimals unless that is -1.
+    std::string toString(int decimals = -1) const;
+    void appendTo(std::string& text) const;
+    static std::string makeString(float x, float y, int decimals);
+
+    /// Reads "x,y". What cannot be read gives the pen-up point, an empty text or "INVALID" the empty point.
+    void toObject(std::string_view text);
+    /// The same with both coordinates rounded to whole numbers.
+    void toObjectInt(std::string_view text);
+
+    /// Equal when both differences round to 0 at that many decimals.
+    bool isEqualTo(const MyPoint& other, int decimals) const;
+    /// Closer than 0.0001 in both directions.
+    bool coordsEqual(float otherX, float otherY) const;
+    /// False for a pen-up point only; the empty point counts as valid.
+    bool isValid() const { return x != penUp && y != penUp; }
+};
+
+inline bool isPenUp(const MyPoint& point) {
+    return point.x == penUp;
+}
+inline bool isEmptyPoint(const MyPoint& point) {
+    return point.x == emptyPoint;
+}
+/// A point where something is: neither a break nor missing.
+inline bool isPlace(const MyPoint& point) {
+    return !isPenUp(point) && !isEmptyPoint(point);
+}

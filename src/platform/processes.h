@@ -1,0 +1,29 @@
+// Other programs: the helper programs that the program drives through files, and whatever the desktop opens
+// documents, folders and links with. Programs get argument lists, never a command line.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+enum class Window { normal, minimised };
+
+/// Starts a program (a program path) that goes on by itself. False when it could not be started.
+bool startProgram(std::string_view program, const std::vector<std::string>& arguments = {},
+                  Window window = Window::normal);
+
+/// The file names of all running programs, upper-cased and without ".exe", each once.
+std::vector<std::string> runningPrograms();
+
+/// Whether a program of that name runs; case and ".exe" make no difference.
+bool isProgramRunning(std::string_view name);
+
+/// Shows a file or folder (a program path) with the program the desktop has for it.
+bool openDocument(std::string_view path);
+
+/// Opens a web link in the browser: http and https only, everything else is refused.
+bool openLink(std::string_view link);
+
+}  // namespace platform

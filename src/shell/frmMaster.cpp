@@ -1,0 +1,5 @@
+#include "shell/frmMaster.h"
+
+frmMaster::frmMaster() {
+    setWindowTitle(QStringLiteral("Morvane"));
+}
