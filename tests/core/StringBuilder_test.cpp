@@ -17,48 +17,46 @@ struct Change {
     const char* after;
 };
 
-class StringBuilderChanges : public testing::TestWithParam<Change> {};
-
-TEST_P(StringBuilderChanges, leaveTheExpectedLines) {
-    auto list = listOf(GetParam().before);
-    GetParam().change(list);
-    EXPECT_EQ(list.getString(","), GetParam().after);
-}
-
 using List = StringBuilder&;
-INSTANTIATE_TEST_SUITE_P(
-    , StringBuilderChanges,
-    testing::Values(Change{"removeFirst", "a,b,c", [](List l) { l.remove(0); }, "b,c"},
-                    Change{"removeLast", "a,b,c", [](List l) { l.remove(-1); }, "a,b"},
-                    Change{"removePastEnd", "a,b,c", [](List l) { l.remove(5); }, "a,b,c"},
-                    Change{"removeFromNothing", "", [](List l) { l.remove(-1); }, ""},
-                    Change{"insertBetween", "a,b,c", [](List l) { l.insert("x", 1); }, "a,x,b,c"},
-                    Change{"insertAtEnd", "a,b,c", [](List l) { l.insert("x", -1); }, "a,b,c,x"},
-                    Change{"insertIntoNothing", "", [](List l) { l.insert("x", 0); }, "x"},
-                    Change{"insertAfterRemove", "a,b,c",
+const Change changes[] = {{"removeFirst", "a,b,c", [](List l) { l.remove(0); }, "b,c"},
+                          {"removeLast", "a,b,c", [](List l) { l.remove(-1); }, "a,b"},
+                          {"removePastEnd", "a,b,c", [](List l) { l.remove(5); }, "a,b,c"},
+                          {"removeFromNothing", "", [](List l) { l.remove(-1); }, ""},
+                          {"insertBetween", "a,b,c", [](List l) { l.insert("x", 1); }, "a,x,b,c"},
+                          {"insertAtEnd", "a,b,c", [](List l) { l.insert("x", -1); }, "a,b,c,x"},
+                          {"insertIntoNothing", "", [](List l) { l.insert("x", 0); }, "x"},
+                          {"insertAfterRemove", "a,b,c",
                            [](List l) {
                                l.remove(-1);
                                l.insert("x", 0);
                            },
                            "x,a,b"},
-                    Change{"setLineInside", "a,b,c", [](List l) { l.setLine("z", 1); }, "a,z,c"},
-                    Change{"setLineAtEnd", "a,b,c", [](List l) { l.setLine("z", 3); }, "a,b,c,z"},
-                    Change{"setLineFarOut", "a,b,c", [](List l) { l.setLine("z", 7); }, "a,b,c"},
-                    Change{"overWriteLast", "a,b,c", [](List l) { l.overWrite("z", -1); }, "a,b,z"},
-                    Change{"overWriteFirst", "a,b,c", [](List l) { l.overWrite("z", 0); }, "z,b,c"},
-                    Change{"overWritePastEnd", "a", [](List l) { l.overWrite("z", 3); }, "a,,,z"},
-                    Change{"overWriteNothing", "", [](List l) { l.overWrite("z", -1); }, "z"},
-                    Change{"swapLines", "a,b,c", [](List l) { l.swapLines(0, 2); }, "c,b,a"},
-                    Change{"reverseList", "a,b,c,d", [](List l) { l.reverseList(); }, "d,c,b,a"},
-                    Change{"eraseAll", "a,b", [](List l) { l.eraseAll(); }, ","},
-                    Change{"repeatOneCharacter", "a", [](List l) { l.add("-", 3); }, "a,---"},
-                    Change{"clearFirst", "a,b", [](List l) { l.add("c", 1, true); }, "c"},
-                    Change{"addNumber", "a", [](List l) { l.addNum(0.1F); }, "a,0.1"},
-                    Change{"addOwnLine", "a long line of its own", [](List l) { l.add(l.getLine(0)); },
+                          {"setLineInside", "a,b,c", [](List l) { l.setLine("z", 1); }, "a,z,c"},
+                          {"setLineAtEnd", "a,b,c", [](List l) { l.setLine("z", 3); }, "a,b,c,z"},
+                          {"setLineFarOut", "a,b,c", [](List l) { l.setLine("z", 7); }, "a,b,c"},
+                          {"overWriteLast", "a,b,c", [](List l) { l.overWrite("z", -1); }, "a,b,z"},
+                          {"overWriteFirst", "a,b,c", [](List l) { l.overWrite("z", 0); }, "z,b,c"},
+                          {"overWritePastEnd", "a", [](List l) { l.overWrite("z", 3); }, "a,,,z"},
+                          {"overWriteNothing", "", [](List l) { l.overWrite("z", -1); }, "z"},
+                          {"swapLines", "a,b,c", [](List l) { l.swapLines(0, 2); }, "c,b,a"},
+                          {"reverseList", "a,b,c,d", [](List l) { l.reverseList(); }, "d,c,b,a"},
+                          {"eraseAll", "a,b", [](List l) { l.eraseAll(); }, ","},
+                          {"repeatOneCharacter", "a", [](List l) { l.add("-", 3); }, "a,---"},
+                          {"clearFirst", "a,b", [](List l) { l.add("c", 1, true); }, "c"},
+                          {"addNumber", "a", [](List l) { l.addNum(0.1F); }, "a,0.1"},
+                          {"addOwnLine", "a long line of its own", [](List l) { l.add(l.getLine(0)); },
                            "a long line of its own,a long line of its own"},
-                    Change{"loadOwnLine", "this long line;falls apart",
-                           [](List l) { l.loadString(l.getLine(0), ";"); }, "this long line,falls apart"}),
-    [](const auto& info) { return info.param.name; });
+                          {"loadOwnLine", "this long line;falls apart",
+                           [](List l) { l.loadString(l.getLine(0), ";"); }, "this long line,falls apart"}};
+
+TEST(StringBuilder, changesTheLinesItShould) {
+    for (const auto& change : changes) {
+        SCOPED_TRACE(change.name);
+        auto list = listOf(change.before);
+        change.change(list);
+        EXPECT_EQ(list.getString(","), change.after);
+    }
+}
 
 TEST(StringBuilder, isEmptyWhenNew) {
     StringBuilder list;
