@@ -31,6 +31,10 @@ inline void append(std::string& text, int value) {
 double toDouble(std::string_view text);
 float toFloat(std::string_view text);
 
+/// Takes the number at the start of a text off it, blanks before it included, for texts that are read in
+/// one pass. False, with text and value as they were, when there is none.
+bool takeFloat(std::string_view& text, float& value);
+
 /// The leading number of a text as a whole number, halves to even.
 int toInt(std::string_view text);
 

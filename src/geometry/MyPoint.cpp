@@ -1,1 +1,90 @@
 #include "geometry/MyPoint.h"
+
+#include "core/numbers.h"
+
+#include <cmath>
+#include <utility>
+
+namespace {
+
+float rounded(float value, int decimals) {
+    return static_cast<float>(numbers::roundTo(value, decimals));
+}
+
+// One field of "x,y" together with the comma or the end behind it; false when it is not a number.
+bool takeField(std::string_view& text, float& value) {
+    if (!numbers::takeFloat(text, value)) return false;
+    while (!text.empty() && text.front() == ' ')
+        text.remove_prefix(1);
+    if (text.empty()) return true;
+    if (text.front() != ',') return false;
+    text.remove_prefix(1);
+    return true;
+}
+
+bool namesNoPoint(std::string_view text) {
+    const auto firstField = text.substr(0, text.find(','));
+    return firstField.empty() || firstField == "INVALID" || firstField == "INVALIDPOINT";
+}
+
+}  // namespace
+
+void MyPoint::setCoords(float newX, float newY, float xScale, float yScale) {
+    x = newX * xScale;
+    y = newY * yScale;
+}
+
+MyPoint MyPoint::scaled(float xScale, float yScale) const {
+    return {x * xScale, y * yScale};
+}
+
+void MyPoint::swap(MyPoint& other) {
+    std::swap(*this, other);
+}
+void MyPoint::swapX(MyPoint& other) {
+    std::swap(x, other.x);
+}
+void MyPoint::swapY(MyPoint& other) {
+    std::swap(y, other.y);
+}
+
+std::string MyPoint::toString(int decimals) const {
+    if (decimals != -1) return makeString(x, y, decimals);
+    std::string text;
+    appendTo(text);
+    return text;
+}
+
+void MyPoint::appendTo(std::string& text) const {
+    numbers::append(text, x);
+    text += ',';
+    numbers::append(text, y);
+}
+
+std::string MyPoint::makeString(float x, float y, int decimals) {
+    return MyPoint{rounded(x, decimals), rounded(y, decimals)}.toString();
+}
+
+void MyPoint::toObject(std::string_view text) {
+    auto rest = text;
+    MyPoint read;
+    if (takeField(rest, read.x) && takeField(rest, read.y)) {
+        *this = read;
+    } else {
+        const float sentinel = namesNoPoint(text) ? emptyPoint : penUp;
+        *this = {sentinel, sentinel};
+    }
+}
+
+void MyPoint::toObjectInt(std::string_view text) {
+    toObject(text);
+    *this = {rounded(x, 0), rounded(y, 0)};
+}
+
+bool MyPoint::isEqualTo(const MyPoint& other, int decimals) const {
+    return rounded(x - other.x, decimals) == 0 && rounded(y - other.y, decimals) == 0;
+}
+
+bool MyPoint::coordsEqual(float otherX, float otherY) const {
+    return std::fabs(x - otherX) < 0.0001F && std::fabs(y - otherY) < 0.0001F;
+}
