@@ -5,6 +5,7 @@
 #include "geometry/mathBasics.h"
 #include "geometry/pointListText.h"
 #include "geometry/slopes.h"
+#include "platform/picture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -189,4 +190,16 @@ std::string ExtentsTracker::toPointList() const {
 std::string ExtentsTracker::getFourCorners() const {
     return minPoint() + ':' + MyPoint{boxMax.x, boxMin.y}.toString() + ':' + maxPoint() + ':' +
            MyPoint{boxMin.x, boxMax.y}.toString();
+}
+
+void ExtentsTracker::plotExtents(platform::Picture& picture, std::string_view commands) const {
+    constexpr int colour = 0xE6E6E6;
+    text::forEachPiece(commands, ",", [&](std::string_view command) {
+        if (command == "BOX") {
+            picture.drawBox(boxMin.x, boxMin.y, boxMax.x, boxMax.y, colour);
+        } else if (command == "X") {
+            picture.drawLine(boxMin.x, boxMin.y, boxMax.x, boxMax.y, colour);
+            picture.drawLine(boxMax.x, boxMin.y, boxMin.x, boxMax.y, colour);
+        }
+    });
 }

@@ -9,6 +9,10 @@
 #include <string_view>
 #include <vector>
 
+namespace platform {
+class Picture;
+}
+
 class ExtentsTracker {
   public:
     struct Sides {
@@ -96,6 +100,9 @@ class ExtentsTracker {
     /// The corners as a point list: two with a ":" behind each, or all four.
     std::string toPointList() const;
     std::string getFourCorners() const;
+
+    /// Draws what the commands name, joined by ",": "BOX" the outline, "X" the diagonals.
+    void plotExtents(platform::Picture& picture, std::string_view commands) const;
 
   private:
     struct Extreme {

@@ -1,6 +1,7 @@
 #include "geometry/MyPoint.h"
 
 #include "core/numbers.h"
+#include "platform/picture.h"
 
 #include <cmath>
 #include <utility>
@@ -85,4 +86,19 @@ bool MyPoint::isEqualTo(const MyPoint& other, int decimals) const {
 
 bool MyPoint::coordsEqual(float otherX, float otherY) const {
     return std::fabs(x - otherX) < 0.0001F && std::fabs(y - otherY) < 0.0001F;
+}
+
+void MyPoint::plotMe(platform::Picture& picture, int colour, std::string_view shape, float radius,
+                     bool filled) const {
+    if (shape == "s" || shape == "square") {
+        const auto draw = filled ? &platform::Picture::fillBox : &platform::Picture::drawBox;
+        (picture.*draw)(x - radius, y - radius, x + radius, y + radius, colour);
+    } else if (shape == "c" || shape == "circle") {
+        if (filled) {
+            picture.fillStyle = platform::FillStyle::solid;
+            picture.fillColour = colour;
+        }
+        picture.drawCircle(x, y, radius, colour);
+        if (filled) picture.fillStyle = platform::FillStyle::transparent;
+    }
 }

@@ -5,6 +5,10 @@
 #include <string>
 #include <string_view>
 
+namespace platform {
+class Picture;
+}
+
 /// Both coordinates of a break between two strokes: the needle is up.
 inline constexpr float penUp = -9999999.0F;
 /// Both coordinates of a point that was never given.
@@ -38,6 +42,10 @@ struct MyPoint {
     bool coordsEqual(float otherX, float otherY) const;
     /// False for a pen-up point only; the empty point counts as valid.
     bool isValid() const { return x != penUp && y != penUp; }
+
+    /// Draws a circle ("c", "circle") or a square ("s", "square") about the point; nothing for another shape.
+    void plotMe(platform::Picture& picture, int colour, std::string_view shape, float radius,
+                bool filled) const;
 
     /// The very same coordinates.
     bool operator==(const MyPoint& other) const = default;

@@ -4,6 +4,7 @@
 #include "core/text.h"
 #include "geometry/mathBasics.h"
 #include "geometry/slopes.h"
+#include "platform/picture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -103,6 +104,10 @@ bool singleSegment::endsConnected(const singleSegment& prior, float tolerance) c
 void singleSegment::closeGap(const singleSegment& prior, float gapTolerance) {
     const double gap = MyMath::distancePoints(prior.getEndPoint(), getStartPoint());
     if (MyMath::toSingle(gap) < gapTolerance) connectEnds(prior);
+}
+
+void singleSegment::plotSeg(platform::Picture& picture, int colour) const {
+    picture.drawLine(x1, y1, x2, y2, colour);
 }
 
 std::string singleSegment::toString(bool round) const {

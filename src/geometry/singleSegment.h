@@ -7,6 +7,10 @@
 #include <string_view>
 #include <utility>
 
+namespace platform {
+class Picture;
+}
+
 struct singleSegment {
     float x1 = 0, y1 = 0;
     float x2 = 0, y2 = 0;
@@ -55,6 +59,8 @@ struct singleSegment {
     void connectEnds(const singleSegment& prior) { setStartPoint(prior.getEndPoint()); }
     /// The same for a gap that is smaller than the tolerance.
     void closeGap(const singleSegment& prior, float gapTolerance);
+
+    void plotSeg(platform::Picture& picture, int colour) const;
 
     /// "x1,y1,x2,y2", rounded to 4 decimals if asked for.
     std::string toString(bool round) const;
