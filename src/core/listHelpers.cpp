@@ -14,13 +14,10 @@ std::string sortList(std::string_view list, std::string_view delimiter) {
                        [&](std::string_view item) { items.emplace_back(text::upperCase(item), item); });
     std::stable_sort(items.begin(), items.end(),
                      [](const auto& a, const auto& b) { return a.first < b.first; });
-    std::string sorted;
-    sorted.reserve(list.size());
-    for (const auto& [key, item] : items) {
-        if (&key != &items.front().first) sorted += delimiter;
-        sorted += item;
-    }
-    return sorted;
+    std::vector<std::string_view> sorted;
+    for (const auto& [key, item] : items)
+        sorted.push_back(item);
+    return text::join(sorted, delimiter);
 }
 
 }  // namespace Utils
