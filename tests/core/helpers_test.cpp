@@ -80,6 +80,19 @@ TEST(numberHelpers, stayWithinBounds) {
     EXPECT_FALSE(isOdd(2.5));
 }
 
+TEST(timeHelpers, waitForAMomentAndTellTheTimePassed) {
+    const platform::JumpingClock clock;
+    const auto start = platform::now();
+    elapsedSince.reset();
+    EXPECT_EQ(getElapsedText(), "    0");
+    Export::waitUntilTick(start + 12'250);
+    EXPECT_GE(platform::now(), start + 12'250);
+    EXPECT_EQ(getElapsedText(), "  12.2");
+    Export::waitUntilTick(start);
+    Export::waitUntilTick(start + 1'000'000);
+    EXPECT_EQ(getElapsedText(), "     0");
+}
+
 TEST(fileHelpers, deleteOnlyEmptyFiles) {
     const TemporaryInstallFolder install{{"empty.txt", ""}, {"full.txt", "x"}};
     for (const auto* name : {"empty.txt", "full.txt", "missing.txt"})
