@@ -51,12 +51,14 @@ bool isFileLocked(std::string_view path) {
 
 bool deleteFile(std::string_view path, bool quiet) {
     if (!fileExists(path) || platform::removeFile(path)) return true;
-    if (!quiet && getFileName(path) != "replyfile.txt") {
-        const std::vector<std::string> message{platform::fileError(), "", std::string(path), "",
-                                               "Perhaps the file is open, or in use."};
-        TsUtilities::tsMessageBox("Delete File Error", text::join(message, text::lineEnd), "OK");
-    }
+    if (!quiet && getFileName(path) != "replyfile.txt") showDeleteError(path);
     return false;
+}
+
+void showDeleteError(std::string_view path) {
+    const std::vector<std::string> message{platform::fileError(), "", std::string(path), "",
+                                           "Perhaps the file is open, or in use."};
+    TsUtilities::tsMessageBox("Delete File Error", text::join(message, text::lineEnd), "OK");
 }
 
 bool copyFileOver(std::string_view source, std::string_view destination) {

@@ -18,7 +18,7 @@ struct Element {
     std::size_t closing = missing;  // the "<" of the closing marker
     std::size_t end = missing;      // behind the closing marker
 
-    bool isWhole() const { return opening != missing && closing != missing && closing > opening; }
+    bool isWhole() const { return opening != missing && closing != missing && closing >= value; }
 };
 
 Element findElement(std::string_view text, std::string_view name) {
@@ -30,6 +30,11 @@ Element findElement(std::string_view text, std::string_view name) {
     if (element.opening != missing) element.value = element.opening + opening.size();
     if (element.closing != missing) element.end = element.closing + closing.size();
     return element;
+}
+
+std::string_view valueOf(const Element& element, std::string_view text) {
+    if (!element.isWhole()) return {};
+    return text::trim(text.substr(element.value, element.closing - element.value));
 }
 
 // The index that a marker like "<17>" or "</17>" names, seen from behind its "<" or "</"; -1 for any other.
@@ -69,9 +74,7 @@ std::string makeTag(std::string_view value, int index) {
 
 std::string_view viewTag(std::string_view text, std::string_view name) {
     if (text.empty() || name.empty()) return {};
-    const auto element = findElement(text, name);
-    if (!element.isWhole()) return {};
-    return text::trim(text.substr(element.value, element.closing - element.value));
+    return valueOf(findElement(text, name), text);
 }
 
 std::string getTag(std::string_view text, std::string_view name) {
@@ -90,9 +93,10 @@ int getCount(std::string_view text) {
 }
 
 std::vector<std::string_view> getItems(std::string_view text, int count) {
-    // No list has more items than its text has room for, whatever its count says.
-    const auto most = static_cast<int>(text.size() / std::string_view("<0></0>").size());
-    std::vector<Element> elements(std::min(std::max(count, 0), most));
+    // A damaged count must not fill the memory: a long list has no more items than its text has room for.
+    constexpr std::size_t shortList = 65'536;
+    const auto most = std::max(shortList, text.size() / std::string_view("<0></0>").size());
+    std::vector<Element> elements(std::min<std::size_t>(std::max(count, 0), most));
     const auto known = static_cast<int>(elements.size());
     for (auto at = text.find('<'); at != missing; at = text.find('<', at + 1)) {
         const bool closes = text.substr(at + 1, 1) == "/";
@@ -106,19 +110,17 @@ std::vector<std::string_view> getItems(std::string_view text, int count) {
             element.value = text.find('>', at) + 1;
         }
     }
-    std::vector<std::string_view> items(std::max(count, 0));
-    for (int i = 0; i < known; ++i) {
-        const auto& element = elements[i];
-        if (element.isWhole())
-            items[i] = text::trim(text.substr(element.value, element.closing - element.value));
-    }
+    std::vector<std::string_view> items;
+    items.reserve(elements.size());
+    for (const auto& element : elements)
+        items.push_back(valueOf(element, text));
     return items;
 }
 
 std::string replaceTagValue(std::string_view text, std::string_view value, std::string_view name,
                             bool onLines) {
     const auto element = findElement(text, name);
-    if (element.opening == missing || element.closing == missing) return {};
+    if (!element.isWhole()) return {};
     const std::string_view separator = onLines ? text::lineEnd : std::string_view{};
     std::string result;
     result.reserve(text.size() + value.size() + 4);
