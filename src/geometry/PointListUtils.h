@@ -1,4 +1,5 @@
-// The module of everything that is done with point lists, by topic.
+// The whole module of point lists. Include the header of a topic where one will do.
 #pragma once
 
-#include "geometry/pointListText.h"  // IWYU pragma: export
+#include "geometry/pointListExtents.h"
+#include "geometry/pointListText.h"
