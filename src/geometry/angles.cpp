@@ -5,6 +5,7 @@
 #include "geometry/mathBasics.h"
 #include "geometry/perpendiculars.h"
 #include "geometry/PointListUtils.h"
+#include "geometry/slopes.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,12 +13,6 @@
 namespace MyMath {
 
 namespace {
-
-constexpr double fullTurn = 2 * pi;
-
-double inDegrees(double radians) {
-    return 180 * radians / pi;
-}
 
 // Of the vectors from b to a and from b to c.
 float dotProduct(MyPoint a, MyPoint b, MyPoint c) {
@@ -30,7 +25,7 @@ int windingByAngles(std::span<const MyPoint> polygon, MyPoint p) {
     double sum = 0;
     for (std::size_t i = 0; i < polygon.size(); ++i)
         sum += GetAngleABC(polygon[(i + 1) % polygon.size()], p, polygon[i]);
-    return numbers::toInt32(sum / fullTurn);
+    return numbers::toInt32(sum / (2 * pi));
 }
 
 bool isOutsideBox(std::span<const MyPoint> polygon, MyPoint p) {
@@ -46,15 +41,8 @@ bool isOutsideBox(std::span<const MyPoint> polygon, MyPoint p) {
 }  // namespace
 
 double getAnglePoints(MyPoint p1, MyPoint p2, bool degrees) {
-    const double dx = double{p2.x} - p1.x;
-    const double dy = double{p2.y} - p1.y;
-    if (dx == 0 && dy == 0) return 0;
-    // Quarter turns come out exactly.
-    double angle = dx == 0 ? pi / 2 : std::atan(std::fabs(dy / dx));
-    if (dx < 0) angle = pi - angle;
-    if (dy < 0) angle = fullTurn - angle;
-    if (angle >= fullTurn) angle = 0;
-    return degrees ? inDegrees(angle) : angle;
+    const double angle = directionAngle(double{p2.x} - p1.x, double{p2.y} - p1.y);
+    return degrees ? 180 * angle / pi : angle;
 }
 
 double angleDiff(double a1, double a2, bool degrees) {
@@ -64,7 +52,7 @@ double angleDiff(double a1, double a2, bool degrees) {
 }
 
 float angleDiffNew(float a1, float a2, bool degrees) {
-    return toSingle(angleDiff(a1, a2, degrees));
+    return angleDiffAsSingle(a1, a2, degrees);
 }
 
 float GetAngleABC(MyPoint a, MyPoint b, MyPoint c) {

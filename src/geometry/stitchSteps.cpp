@@ -104,7 +104,7 @@ std::string testCircVSin(int& count, const KeypadInput& showKeypadInput) {
     constexpr float stitchLength = 2.3F;
     MyPoint p;
     const double circle = timeOf(count, [&] { getLineCircleIntersection(cp, pA, pB, stitchLength, p); });
-    count = numbers::toInt32(std::fabs(double{count}));
+    count = numbers::toInt32(std::fabs(static_cast<double>(count)));
     const double line = timeOf(count, [&] { getNextStitchPoint(cp, pA, pB, stitchLength, p); });
 
     std::string report = "Line Search: " + numbers::toText(line) + "\r\n";
