@@ -237,14 +237,6 @@ double toDouble(std::string_view text) {
 float toFloat(std::string_view text) {
     return leadingNumber<float>(text).value;
 }
-bool takeFloat(std::string_view& text, float& value) {
-    std::size_t length = 0;
-    const float number = leadingNumber<float>(text, &length);
-    if (length == 0) return false;
-    text.remove_prefix(length);
-    value = number;
-    return true;
-}
 int toInt(std::string_view text) {
     return toInt32(toDouble(text));
 }

@@ -9,14 +9,6 @@
 #include <algorithm>
 #include <cmath>
 
-namespace {
-
-float toFourDecimals(double value) {
-    return MyMath::toSingle(numbers::roundTo(value, 4));
-}
-
-}  // namespace
-
 void ExtentsTracker::init(float limit) {
     boxMin = {limit, limit};
     boxMax = {-limit, -limit};
@@ -85,10 +77,10 @@ float ExtentsTracker::getDiagonal() const {
 }
 
 float ExtentsTracker::getWidth() const {
-    return toFourDecimals(std::fabs(getSides().width));
+    return numbers::roundTo(std::fabs(getSides().width), 4);
 }
 float ExtentsTracker::getHeight() const {
-    return toFourDecimals(std::fabs(getSides().height));
+    return numbers::roundTo(std::fabs(getSides().height), 4);
 }
 float ExtentsTracker::minDim() const {
     return std::min(getWidth(), getHeight());
@@ -121,7 +113,7 @@ float ExtentsTracker::getEndDeltaX() const {
 
 float ExtentsTracker::getStartYperc() const {
     const float height = getHeight();
-    return height == 0 ? 0 : toFourDecimals((double{startPoint.y} - boxMin.y) / height);
+    return height == 0 ? 0 : numbers::roundTo((startPoint.y - boxMin.y) / height, 4);
 }
 
 bool ExtentsTracker::isClosedLoop() const {

@@ -7,18 +7,16 @@
 
 namespace {
 
-float rounded(float value, int decimals) {
-    return static_cast<float>(numbers::roundTo(value, decimals));
-}
-
 // One field of "x,y" together with the comma or the end behind it; false when it is not a number.
 bool takeField(std::string_view& text, float& value) {
     if (!numbers::takeFloat(text, value)) return false;
-    while (!text.empty() && text.front() == ' ')
-        text.remove_prefix(1);
-    if (text.empty()) return true;
-    if (text.front() != ',') return false;
-    text.remove_prefix(1);
+    const auto end = text.find_first_not_of(" \t\r\n");
+    if (end == std::string_view::npos) {
+        text = {};
+        return true;
+    }
+    if (text[end] != ',') return false;
+    text.remove_prefix(end + 1);
     return true;
 }
 
@@ -62,7 +60,7 @@ void MyPoint::appendTo(std::string& text) const {
 }
 
 std::string MyPoint::makeString(float x, float y, int decimals) {
-    return MyPoint{rounded(x, decimals), rounded(y, decimals)}.toString();
+    return MyPoint{numbers::roundTo(x, decimals), numbers::roundTo(y, decimals)}.toString();
 }
 
 void MyPoint::toObject(std::string_view text) {
@@ -78,11 +76,11 @@ void MyPoint::toObject(std::string_view text) {
 
 void MyPoint::toObjectInt(std::string_view text) {
     toObject(text);
-    *this = {rounded(x, 0), rounded(y, 0)};
+    *this = {numbers::roundTo(x, 0), numbers::roundTo(y, 0)};
 }
 
 bool MyPoint::isEqualTo(const MyPoint& other, int decimals) const {
-    return rounded(x - other.x, decimals) == 0 && rounded(y - other.y, decimals) == 0;
+    return numbers::roundTo(x - other.x, decimals) == 0 && numbers::roundTo(y - other.y, decimals) == 0;
 }
 
 bool MyPoint::coordsEqual(float otherX, float otherY) const {

@@ -1,5 +1,7 @@
 #include "geometry/pointListText.h"
 
+#include "core/numbers.h"
+
 #include <algorithm>
 
 namespace PointListUtils {
@@ -15,11 +17,24 @@ std::size_t takeColons(std::string_view& text) {
     return count;
 }
 
+bool endsEntry(std::string_view text) {
+    return text.empty() || text.front() == ':' || text.front() == '#';
+}
+
+// Nearly every entry is two numbers and nothing else: they are read without looking for its end first.
+bool takePlainPoint(std::string_view& text, MyPoint& point) {
+    auto rest = text;
+    if (!numbers::takeFloat(rest, point.x) || rest.empty() || rest.front() != ',') return false;
+    rest.remove_prefix(1);
+    if (!numbers::takeFloat(rest, point.y) || !endsEntry(rest)) return false;
+    text = rest;
+    return true;
+}
+
 MyPoint takePoint(std::string_view& text) {
-    std::size_t length = 0;
-    while (length < text.size() && text[length] != ':' && text[length] != '#')
-        ++length;
     MyPoint point;
+    if (takePlainPoint(text, point)) return point;
+    const auto length = std::min(text.find_first_of(":#"), text.size());
     point.toObject(text.substr(0, length));
     text.remove_prefix(length);
     return point;

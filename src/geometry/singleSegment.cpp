@@ -14,10 +14,6 @@ namespace {
 constexpr double segmentPi = 3.14159265;
 constexpr double degreesPerRadian = 57.2957795;
 
-float rounded(double value, int decimals) {
-    return MyMath::toSingle(numbers::roundTo(value, decimals));
-}
-
 void appendColumn(std::string& line, std::string text, std::size_t width) {
     text.resize(width, ' ');
     line += text;
@@ -61,7 +57,7 @@ singleSegment singleSegment::getflipped() const {
 void singleSegment::copySegment(const singleSegment& source, int decimals) {
     *this = source;
     for (float* coordinate : {&x1, &y1, &x2, &y2})
-        *coordinate = rounded(*coordinate, decimals);
+        *coordinate = numbers::roundTo(*coordinate, decimals);
 }
 
 std::pair<MyPoint, MyPoint> singleSegment::getMinMax() const {
@@ -140,7 +136,7 @@ bool singleSegment::deSerialize(std::string_view text, int decimals) {
     float* const coordinates[] = {&x1, &y1, &x2, &y2};
     for (std::size_t i = 0; i < std::size(coordinates); ++i) {
         if (i >= fields.size() || !numbers::isNumber(fields[i])) return false;
-        *coordinates[i] = rounded(numbers::toFloat(fields[i]), decimals);
+        *coordinates[i] = numbers::roundTo(numbers::toFloat(fields[i]), decimals);
     }
     return true;
 }
