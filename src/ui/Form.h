@@ -12,10 +12,10 @@
 //     form.showModal();                         // returns when the screen has closed
 //     if (form.wasChosen) ...                   // the object is still there: read its results
 //
-// Controls get their texts and tips in the constructor. That is why callers make a new object for each showing:
-// every showing then starts as designed, with nothing left over from the one before. What has to outlive a
-// showing belongs to the engine behind the screen. A screen that is one object for the whole run (the home
-// screen is one) keeps its fields and texts, and sets in onLoad() what must start afresh.
+// Controls get their texts and tips in the constructor. That is why callers make a new object for each
+// showing: every showing then starts as designed, with nothing left over from the one before. What has to
+// outlive a showing belongs to the engine behind the screen. A screen that is one object for the whole run
+// (the home screen is one) keeps its fields and texts, and sets in onLoad() what must start afresh.
 #pragma once
 
 #include <QWidget>
