@@ -40,7 +40,7 @@ class Form : public QWidget {
 
     /// Closes the form from code. False when it stays open because mayClose() refused, or because it is being
     /// closed already. Modal forms in front of it are closed first. Can be called from any of the form's own
-    /// handlers, also from onLoad(): then the form never appears.
+    /// handlers; showModal() returns when they have ended. Called from onLoad(), the form never appears.
     bool unload();
 
     /// Loads without showing, for those who need only what a loaded form holds. show() and showModal() load

@@ -89,6 +89,21 @@ TEST(Form, staysOpenWhenItRefusesToClose) {
     EXPECT_FALSE(form.isLoaded());
 }
 
+TEST(Form, isClosedByEscapeUnlessItFillsTheScreen) {
+    for (const bool fillsTheScreen : {false, true}) {
+        TestForm form("frmTest");
+        if (fillsTheScreen) form.setWindowState(Qt::WindowMaximized);
+        ModalWindow window("frmTest", [&](QWidget&) {
+            QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+            QApplication::sendEvent(&form, &escape);
+            EXPECT_EQ(form.isLoaded(), fillsTheScreen);
+            form.unload();
+        });
+        form.showModal();
+        EXPECT_EQ(std::ranges::count(form.events, "person closes"), !fillsTheScreen);
+    }
+}
+
 TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {
     TestForm screen("frmScreen");
     TestForm question("frmQuestion");
