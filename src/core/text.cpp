@@ -48,7 +48,7 @@ std::vector<std::string_view> split(std::string_view text, std::string_view sepa
     return pieces;
 }
 
-std::string join(const std::vector<std::string>& pieces, std::string_view separator) {
+std::string join(std::span<const std::string> pieces, std::string_view separator) {
     std::string result;
     std::size_t size = 0;
     for (const auto& piece : pieces)

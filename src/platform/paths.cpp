@@ -252,9 +252,11 @@ std::optional<std::string> confinedPath(std::string_view folder, std::string_vie
 }
 
 bool liesBelow(std::string_view path, std::string_view folder) {
-    const bool isPlain = allComponents(path.substr(hasDrive(path) ? 2 : 0), [](std::string_view name) {
-        return name == "." || name == ".." || isPlainName(name);
-    });
+    // Elsewhere a folder can really be called ".. ".
+    const bool isPlain =
+        !isWindows || allComponents(path.substr(hasDrive(path) ? 2 : 0), [](std::string_view name) {
+            return name == "." || name == ".." || isPlainName(name);
+        });
     if (!isPlain) return false;
     const QString inner = withLinksFollowed(realPath(path));
     const QString outer = withLinksFollowed(realPath(folder));

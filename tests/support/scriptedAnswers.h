@@ -11,7 +11,7 @@
 
 class ScriptedAnswers {
   public:
-    explicit ScriptedAnswers(std::deque<std::string> answers = {}) : answers(std::move(answers)) {
+    explicit ScriptedAnswers(std::deque<std::string> script = {}) : answers(std::move(script)) {
         previous = TsUtilities::setMessageBox([this](const auto& question) { return answer(question); });
     }
     ~ScriptedAnswers() { TsUtilities::setMessageBox(std::move(previous)); }
