@@ -10,7 +10,7 @@
 ModalWindow::ModalWindow(std::string windowName, std::function<void(QWidget&)> whatToDo)
     : name(std::move(windowName)), act(std::move(whatToDo)) {
     timer.callOnTimeout([this] { look(); });
-    timer.start(1);
+    timer.start(0);
 }
 
 ModalWindow::~ModalWindow() {

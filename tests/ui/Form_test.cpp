@@ -1,5 +1,6 @@
 #include "ui/Form.h"
 
+#include "platform/clock.h"
 #include "support/ModalWindow.h"
 
 #include <QApplication>
@@ -152,6 +153,21 @@ TEST(Form, canBeUnloadedAndShownAgainByItsOwnHandler) {
     ModalWindow window("frmTest", pressGo);
     form.showModal();
     EXPECT_FALSE(form.isLoaded());
+}
+
+TEST(Form, canBeClosedWhileItsOwnHandlerWaits) {
+    const platform::JumpingClock clock;
+    TestForm form("frmTest");
+    bool hasEnded = false;
+    form.onPress = [&] {
+        while (form.isLoaded())
+            platform::sleep(100);
+        hasEnded = true;
+    };
+    ModalWindow starting("frmTest", pressGo);
+    ModalWindow closing("frmTest", [](QWidget& window) { window.close(); });
+    form.showModal();
+    EXPECT_TRUE(hasEnded);
 }
 
 TEST(Form, canBeDeletedByItsOwnHandler) {
