@@ -11,6 +11,7 @@
 #include <QWindow>
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 namespace {
@@ -22,8 +23,9 @@ std::vector<Form*> loaded;
 
 /// The modal form that was loaded last after `form`.
 Form* modalInFrontOf(const Form* form) {
-    for (auto other = loaded.rbegin(); other != loaded.rend() && *other != form; ++other) {
-        if ((*other)->isModal()) return *other;
+    for (Form* other : std::views::reverse(loaded)) {
+        if (other == form) break;
+        if (other->isModal()) return other;
     }
     return nullptr;
 }
@@ -113,15 +115,14 @@ void Form::appear() {
     if (isModal()) {
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
         create();
-        const auto behind = std::find_if(loaded.rbegin(), loaded.rend(), [this](const Form* form) {
-            return form != this && form->isVisible();
-        });
-        windowHandle()->setTransientParent(behind == loaded.rend() ? nullptr : (*behind)->windowHandle());
+        auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
+        windowHandle()->setTransientParent(visible.empty() ? nullptr : visible.front()->windowHandle());
     }
     const QRect monitor = screen()->availableGeometry();
-    if (isMaximized() || isFullScreen()) {
+    if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {
         // At once: otherwise the screen would be laid out and drawn in another size first.
         setGeometry(isFullScreen() ? screen()->geometry() : monitor);
+        setWindowState(state);
     } else {
         if (!testAttribute(Qt::WA_Resized)) adjustSize();
         if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
@@ -169,9 +170,9 @@ void Form::finish() {
     if (!isModal()) return;
     if (showing) showing->end();
     // Whoever this form was blocking can be used again.
-    for (auto form = loaded.rbegin(); form != loaded.rend(); ++form) {
-        (*form)->activate();
-        if ((*form)->isModal()) break;
+    for (Form* form : std::views::reverse(loaded)) {
+        form->activate();
+        if (form->isModal()) break;
     }
 }
 

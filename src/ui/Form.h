@@ -12,10 +12,10 @@
 //     form.showModal();                         // returns when the screen has closed
 //     if (form.wasChosen) ...                   // the object is still there: read its results
 //
-// Controls get their texts and tips in the constructor. That is why callers make a new object for each showing:
-// every showing then starts as designed, with nothing left over from the one before. What has to outlive a
-// showing belongs to the engine behind the screen. A screen that is one object for the whole run (the home
-// screen is one) keeps its fields and texts, and sets in onLoad() what must start afresh.
+// Controls get their texts and tips in the constructor. That is why callers make a new object for each
+// showing: every showing then starts as designed, with nothing left over from the one before. What has to
+// outlive a showing belongs to the engine behind the screen. A screen that is one object for the whole run
+// (the home screen is one) keeps its fields and texts, and sets in onLoad() what must start afresh.
 #pragma once
 
 #include <QWidget>
@@ -40,7 +40,7 @@ class Form : public QWidget {
 
     /// Closes the form from code. False when it stays open because mayClose() refused, or because it is being
     /// closed already. Modal forms in front of it are closed first. Can be called from any of the form's own
-    /// handlers, also from onLoad(): then the form never appears.
+    /// handlers; showModal() returns when they have ended. Called from onLoad(), the form never appears.
     bool unload();
 
     /// Loads without showing, for those who need only what a loaded form holds. show() and showModal() load

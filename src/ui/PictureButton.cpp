@@ -28,7 +28,8 @@ QString literal(QString text) {
 PictureButton::PictureButton(std::string_view caption, QWidget* parent)
     : QPushButton(displayText(caption), parent) {}
 
-bool PictureButton::setPictures(std::string_view normal, std::string_view pressed, std::string_view disabled) {
+bool PictureButton::setPictures(std::string_view normal, std::string_view pressed,
+                                std::string_view disabled) {
     const QString file = pictureFile(normal);
     isSkin = !file.isEmpty() && !file.endsWith(u".svg", Qt::CaseInsensitive);
     normalPicture = QIcon(file);

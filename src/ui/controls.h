@@ -2,9 +2,9 @@
 //
 // An event of a control stands for something a person did. Connect the signals that only a person causes
 // (clicked, textEdited, activated), and nothing happens when code sets the value. A control that has no such
-// signal, like a spin box, is set by `quietly(spinBox, [&] { spinBox->setValue(3); })`. Only where a rule wants the
-// event with every change, also from code, connect the signal that tells of both (toggled, textChanged,
-// currentIndexChanged).
+// signal, like a spin box, is set by `quietly(spinBox, [&] { spinBox->setValue(3); })`. Only where a rule
+// wants the event with every change, also from code, connect the signal that tells of both (toggled,
+// textChanged, currentIndexChanged).
 #pragma once
 
 #include "ui/displayText.h"

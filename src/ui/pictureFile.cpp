@@ -16,7 +16,7 @@ QString pictureFile(std::string_view path) {
     if (endsWith(".bmp") || endsWith(".svg")) path.remove_suffix(4);
     for (const char* extension : {".svg", ".bmp"}) {
         const std::string candidate = std::string(path) + (endsWith(".jpg") ? "" : extension);
-        const QString file = platform::realPath(candidate);
+        QString file = platform::realPath(candidate);
         if (QFileInfo(file).isFile()) return file;
     }
     return {};

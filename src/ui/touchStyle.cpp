@@ -1,11 +1,19 @@
 #include "ui/touchStyle.h"
 
+#include <QAbstractItemView>
 #include <QComboBox>
 #include <QFile>
+#include <QFileDialog>
 #include <QPalette>
 #include <QProxyStyle>
 #include <QRegularExpression>
+#include <QScroller>
 #include <QStyledItemDelegate>
+#include <QTextEdit>
+
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+#endif
 
 namespace {
 
@@ -53,6 +61,26 @@ QPalette makePalette(const Tokens& tokens) {
     return palette;
 }
 
+/// Lists and texts to read follow the finger that moves across them; a tap chooses, as ever. A system dialog
+/// for files needs its double clicks, which get lost that way.
+void scrollByFinger(QWidget* widget) {
+    if (qobject_cast<QFileDialog*>(widget->window())) return;
+    const auto* text = qobject_cast<QTextEdit*>(widget);
+    auto* list = qobject_cast<QAbstractItemView*>(widget);
+    if (list) {
+        list->setVerticalScrollMode(QAbstractItemView::ScrollPerPixel);
+        list->setHorizontalScrollMode(QAbstractItemView::ScrollPerPixel);
+    } else if (!text || !text->isReadOnly()) {
+        return;
+    }
+#ifdef __SANITIZE_ADDRESS__
+    // Qt forgets a few bytes of each list that goes.
+    const __lsan::ScopedDisabler forgiven;
+#endif
+    QScroller::grabGesture(static_cast<QAbstractScrollArea*>(widget)->viewport(),
+                           QScroller::LeftMouseButtonGesture);
+}
+
 /// What a style sheet cannot say: the grid of the layouts, and lists that are tall enough for fingers.
 class TouchMetrics : public QProxyStyle {
   public:
@@ -81,6 +109,18 @@ class TouchMetrics : public QProxyStyle {
         }
     }
 
+    int styleHint(StyleHint hint, const QStyleOption* option, const QWidget* widget,
+                  QStyleHintReturn* data) const override {
+        switch (hint) {
+            case SH_ComboBox_Popup:  // a list below the box, not a menu across it
+                return 0;
+            case SH_ComboBox_PopupFrameStyle:
+                return QFrame::NoFrame;
+            default:
+                return QProxyStyle::styleHint(hint, option, widget, data);
+        }
+    }
+
     QSize sizeFromContents(ContentsType type, const QStyleOption* option, const QSize& contents,
                            const QWidget* widget) const override {
         const QSize size = QProxyStyle::sizeFromContents(type, option, contents, widget);
@@ -90,8 +130,11 @@ class TouchMetrics : public QProxyStyle {
     using QProxyStyle::polish;
     void polish(QWidget* widget) override {
         QProxyStyle::polish(widget);
+        scrollByFinger(widget);
         // The list of a combo box takes the sheet's heights only with this delegate.
-        if (auto* box = qobject_cast<QComboBox*>(widget)) box->setItemDelegate(new QStyledItemDelegate(box));
+        auto* box = qobject_cast<QComboBox*>(widget);
+        if (box && !qobject_cast<QStyledItemDelegate*>(box->itemDelegate()))
+            box->setItemDelegate(new QStyledItemDelegate(box));
     }
 };
 

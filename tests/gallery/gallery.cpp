@@ -92,7 +92,8 @@ QWidget* frmGallery::buttonsPage() {
     auto* rows = new QVBoxLayout(page);
     auto* question = looking("primary", new PictureButton("Ask something"));
     connect(question, &PictureButton::clicked, this, &frmGallery::ask);
-    rows->addLayout(row(question, new PictureButton("Ordinary"), looking("warning", new PictureButton("Delete All")),
+    rows->addLayout(row(question, new PictureButton("Ordinary"),
+                        looking("warning", new PictureButton("Delete All")),
                         looking("plain", new PictureButton("Show Pattern Information"))));
     auto* checked = new PictureButton("Checked");
     checked->setCheckable(true);
@@ -101,15 +102,14 @@ QWidget* frmGallery::buttonsPage() {
                         disabled(looking("primary", new PictureButton("Disabled"))),
                         disabled(looking("warning", new PictureButton("Disabled")))));
 
-    auto* tools = row(picture("Undo", "undo"), picture("Save Quilt", "save"), picture("Zoom", "zoom"),
-                      disabled(picture("Undo", "undo")), picture("Sew as Single Pattern", "sew"),
-                      picture("", "zoom"), picture("Missing", "missing"), picture("Old skin", "skin"),
-                      disabled(picture("Old skin", "skin")));
     auto* choice = picture("Chosen", "zoom");
     choice->setCheckable(true);
     choice->setChecked(true);
-    tools->insertWidget(5, choice);
-    rows->addLayout(tools);
+    rows->addLayout(row(picture("Undo", "undo"), picture("Save Quilt", "save"), picture("Zoom", "zoom"),
+                        disabled(picture("Undo", "undo")), picture("Sew as Single Pattern", "sew"), choice,
+                        picture("", "zoom")));
+    rows->addLayout(row(picture("Missing", "missing"), picture("Old skin", "skin"),
+                        disabled(picture("Old skin", "skin"))));
 
     rows->addWidget(label("Captions in places that are given", "heading"));
     rows->addLayout(row(picture("Place and Rotate the Pattern", "sew", {120, 96}),
@@ -131,7 +131,8 @@ QWidget* frmGallery::fieldsPage() {
     fixed->setReadOnly(true);
     const auto box = [] {
         auto* result = new QComboBox;
-        result->addItems({QStringLiteral("Four Points"), QStringLiteral("One Point"), QStringLiteral("Triangle")});
+        result->addItems(
+            {QStringLiteral("Four Points"), QStringLiteral("One Point"), QStringLiteral("Triangle")});
         return result;
     };
     const auto spin = [](int value) {
@@ -140,7 +141,8 @@ QWidget* frmGallery::fieldsPage() {
         result->setValue(value);
         return result;
     };
-    auto* notes = new QTextEdit(QStringLiteral("Notes about the quilt.\nThey can be long, and then they scroll."));
+    auto* notes =
+        new QTextEdit(QStringLiteral("Notes about the quilt.\nThey can be long, and then they scroll."));
     int line = 0;
     const auto add = [grid, &line](const char* text, QWidget* first, QWidget* second = nullptr) {
         grid->addWidget(label(text), line, 0);
@@ -160,9 +162,9 @@ QWidget* frmGallery::fieldsPage() {
     on->setChecked(true);
     auto* onDisabled = disabled(new QCheckBox(QStringLiteral("Not available now")));
     onDisabled->setChecked(true);
-    for (QWidget* tick : {static_cast<QWidget*>(on),
-                          static_cast<QWidget*>(new QCheckBox(QStringLiteral("Sew Thru Clipped"))),
-                          static_cast<QWidget*>(onDisabled)})
+    for (QWidget* tick :
+         {static_cast<QWidget*>(on), static_cast<QWidget*>(new QCheckBox(QStringLiteral("Sew Thru Clipped"))),
+          static_cast<QWidget*>(onDisabled)})
         ticksRows->addWidget(tick);
     auto* choices = new QGroupBox(QStringLiteral("Handles"));
     auto* choicesRows = new QVBoxLayout(choices);
@@ -189,8 +191,9 @@ QWidget* frmGallery::listsPage() {
         list->addItem(QStringLiteral("Pattern %1").arg(i));
     list->setCurrentRow(1);
     auto* table = new QTableWidget(20, 6);
-    table->setHorizontalHeaderLabels({QStringLiteral("Row"), QStringLiteral("Pattern"), QStringLiteral("Width"),
-                                      QStringLiteral("Height"), QStringLiteral("Repeats"), QStringLiteral("Flips")});
+    table->setHorizontalHeaderLabels({QStringLiteral("Row"), QStringLiteral("Pattern"),
+                                      QStringLiteral("Width"), QStringLiteral("Height"),
+                                      QStringLiteral("Repeats"), QStringLiteral("Flips")});
     for (int i = 0; i < 120; ++i)
         table->setItem(i / 6, i % 6, new QTableWidgetItem(QString::number(i)));
     table->verticalHeader()->hide();
