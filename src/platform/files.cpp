@@ -69,7 +69,8 @@ bool copyTo(const QString& destination, QFile& in) {
     }
     // Programs stay programs, but what comes from a read-only disk can be changed here. A disk that keeps no
     // permissions or dates still has the file.
-    out.setPermissions(in.permissions() | QFile::WriteOwner);
+    const auto runnable = in.permissions() & (QFile::ExeOwner | QFile::ExeGroup | QFile::ExeOther);
+    out.setPermissions(out.permissions() | runnable);
     out.setFileTime(in.fileTime(QFile::FileModificationTime), QFile::FileModificationTime);
     return out.commit() || failed(out);
 }
