@@ -2,6 +2,8 @@
 #include "support/ModalWindow.h"
 
 #include <QApplication>
+#include <QNetworkAccessManager>
+#include <QThread>
 
 #include <gmock/gmock.h>
 
@@ -10,5 +12,9 @@ int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
     closeForgottenWindows();
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    // After a web request Qt's network thread tidies up in its own time; ended before, it leaves memory
+    // behind.
+    if (application.findChild<QNetworkAccessManager*>()) QThread::msleep(100);
+    return result;
 }
