@@ -51,12 +51,14 @@ bool isFileLocked(std::string_view path) {
 
 bool deleteFile(std::string_view path, bool quiet) {
     if (!fileExists(path) || platform::removeFile(path)) return true;
-    if (!quiet && getFileName(path) != "replyfile.txt") {
-        const std::vector<std::string> message{platform::fileError(), "", std::string(path), "",
-                                               "Perhaps the file is open, or in use."};
-        TsUtilities::tsMessageBox("Delete File Error", text::join(message, text::lineEnd), "OK");
-    }
+    if (!quiet && getFileName(path) != "replyfile.txt") showDeleteError(path);
     return false;
+}
+
+void showDeleteError(std::string_view path) {
+    const std::vector<std::string> message{platform::fileError(), "", std::string(path), "",
+                                           "Perhaps the file is open, or in use."};
+    TsUtilities::tsMessageBox("Delete File Error", text::join(message, text::lineEnd), "OK");
 }
 
 bool copyFileOver(std::string_view source, std::string_view destination) {
@@ -74,8 +76,12 @@ bool createFolder(std::string_view path) {
 bool deleteFolder(std::string_view path, bool recreate) {
     if (folderExists(path)) {
         // An empty setting behind the install folder must not cost the whole program.
-        const bool holdsProgram = platform::liesBelow(platform::installFolder() + "Morvane", path);
-        if (holdsProgram || !QDir(platform::realPath(path)).removeRecursively()) return false;
+        if (platform::liesBelow(platform::installFolder() + "Morvane", path)) return false;
+        const QString folder = QDir(platform::realPath(path)).path();
+        // Of a link to some other folder only the link goes.
+        const bool isGone =
+            QFileInfo(folder).isSymLink() ? QFile::remove(folder) : QDir(folder).removeRecursively();
+        if (!isGone) return false;
     }
     return !recreate || createFolder(path);
 }

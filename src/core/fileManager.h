@@ -38,6 +38,9 @@ bool isFileLocked(std::string_view path);
 /// "replyfile.txt" of a helper program.
 bool deleteFile(std::string_view path, bool quiet = false);
 
+/// Tells that a file could not be deleted or replaced, with the reason that platform::fileError() has.
+void showDeleteError(std::string_view path);
+
 /// True when the destination is now a copy of the source. On failure it stays as it was.
 bool copyFileOver(std::string_view source, std::string_view destination);
 

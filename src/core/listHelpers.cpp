@@ -1,5 +1,6 @@
 #include "core/listHelpers.h"
 
+#include "core/numbers.h"
 #include "core/text.h"
 
 #include <algorithm>
@@ -14,13 +15,29 @@ std::string sortList(std::string_view list, std::string_view delimiter) {
                        [&](std::string_view item) { items.emplace_back(text::upperCase(item), item); });
     std::stable_sort(items.begin(), items.end(),
                      [](const auto& a, const auto& b) { return a.first < b.first; });
-    std::string sorted;
-    sorted.reserve(list.size());
-    for (const auto& [key, item] : items) {
-        if (&key != &items.front().first) sorted += delimiter;
-        sorted += item;
-    }
-    return sorted;
+    std::vector<std::string_view> sorted;
+    sorted.reserve(items.size());
+    for (const auto& [key, item] : items)
+        sorted.push_back(item);
+    return text::join(sorted, delimiter);
+}
+
+std::string groupItems(std::string_view list, int size, std::string_view itemDelimiter,
+                       std::string_view groupDelimiter) {
+    std::string grouped;
+    int index = 0;
+    text::forEachPiece(list, itemDelimiter, [&](std::string_view item) {
+        if (index > 0) grouped += size > 0 && index % size == 0 ? groupDelimiter : itemDelimiter;
+        grouped += item;
+        ++index;
+    });
+    return grouped;
+}
+
+void parseIntegerList(std::string_view text, std::vector<int>& values) {
+    if (text.empty()) return;
+    values.clear();
+    text::forEachPiece(text, ",", [&](std::string_view item) { values.push_back(numbers::toInt(item)); });
 }
 
 }  // namespace Utils

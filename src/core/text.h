@@ -25,6 +25,7 @@ bool startsWithIgnoringCase(std::string_view text, std::string_view start);
 std::vector<std::string_view> split(std::string_view text, std::string_view separator);
 
 std::string join(std::span<const std::string> pieces, std::string_view separator);
+std::string join(std::span<const std::string_view> pieces, std::string_view separator);
 inline std::string join(const std::vector<std::string>& pieces, std::string_view separator) {
     return join(std::span(pieces), separator);
 }

@@ -160,14 +160,11 @@ std::string& installFolderText() {
 }
 
 bool isDeviceName(std::string_view name) {
-    std::string stem(name.substr(0, name.find('.')));
-    std::transform(stem.begin(), stem.end(), stem.begin(),
-                   [](char c) { return isLetter(c) ? c & ~0x20 : c; });
-    while (stem.ends_with(' '))
-        stem.pop_back();
-    if (stem.size() == 4 && (stem.starts_with("COM") || stem.starts_with("LPT")))
-        return stem[3] >= '0' && stem[3] <= '9';
-    return stem == "CON" || stem == "PRN" || stem == "AUX" || stem == "NUL";
+    const QByteArray whole(name.data(), static_cast<qsizetype>(name.size()));
+    const QByteArray stem = whole.split('.').constFirst().trimmed().toUpper();
+    const bool isPort = stem.size() == 4 && (stem.startsWith("COM") || stem.startsWith("LPT"));
+    return (isPort && stem[3] >= '0' && stem[3] <= '9') || stem == "CON" || stem == "PRN" || stem == "AUX" ||
+           stem == "NUL";
 }
 
 // Whether a component is a name and nothing else on every system. Windows drops blanks and dots at the end,
