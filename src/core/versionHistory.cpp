@@ -72,9 +72,10 @@ std::string describe(std::string_view entry, std::string_view field) {
 
 std::string reportAll(const std::vector<std::string_view>& entries, std::string_view field) {
     std::string report = labelOf(field).append(text::lineEnd);
-    for (const auto entry : entries)
-        if (!xmiUtils::viewTag(entry, field).empty())
-            report.append(indent).append(describe(entry, field)).append(text::lineEnd);
+    for (const auto entry : entries) {
+        if (xmiUtils::viewTag(entry, field).empty()) continue;
+        report.append(indent).append(describe(entry, field)).append(text::lineEnd);
+    }
     return report;
 }
 
@@ -92,11 +93,11 @@ std::string reportLast(const std::vector<std::string_view>& entries, std::string
 
 std::string reportMatch(const std::vector<std::string_view>& entries, std::string_view field,
                         std::string_view match) {
-    for (const auto entry : entries)
-        if (xmiUtils::viewTag(entry, field) == match)
-            return std::string(indent) + xmiUtils::getTag(entry, "INSTALLDATE") + ": " + std::string(match) +
-                   xmiUtils::getTag(entry, "VERSION");
-    return {};
+    const auto found = std::find_if(entries.begin(), entries.end(),
+                                    [&](auto entry) { return xmiUtils::viewTag(entry, field) == match; });
+    if (found == entries.end()) return {};
+    return std::string(indent) + xmiUtils::getTag(*found, "INSTALLDATE") + ": " + std::string(match) +
+           xmiUtils::getTag(*found, "VERSION");
 }
 
 }  // namespace
