@@ -2,4 +2,5 @@
 #pragma once
 
 #include "geometry/pointListExtents.h"
+#include "geometry/pointListFitting.h"
 #include "geometry/pointListText.h"
