@@ -23,15 +23,20 @@ if(MORVANE_SANITIZE)
   target_link_options(houseRules INTERFACE -fsanitize=address,undefined)
 endif()
 
-# The Qt headers, compiled once and used by every folder.
-add_library(qtHeaders OBJECT ${CMAKE_SOURCE_DIR}/cmake/qtHeaders.cpp)
-target_link_libraries(qtHeaders PUBLIC houseRules)
-target_precompile_headers(qtHeaders PRIVATE <QtWidgets> <string> <string_view> <vector> <memory>
-                                            <functional> <optional> <algorithm> <cmath>)
+# The headers that most files include, compiled once. Each one more makes every file slower to compile.
+function(morvane_precompile target)
+  target_precompile_headers(${target} PRIVATE
+    <algorithm> <array> <cmath> <functional> <memory> <optional> <string> <string_view> <utility> <vector>
+    <QDir> <QPainter> <QPushButton> <QString> <QTimer> <QWidget> ${ARGN})
+endfunction()
+
+add_library(commonHeaders OBJECT ${CMAKE_SOURCE_DIR}/cmake/commonHeaders.cpp)
+target_link_libraries(commonHeaders PUBLIC houseRules)
+morvane_precompile(commonHeaders)
 
 function(morvane_use_house target)
   target_link_libraries(${target} PUBLIC houseRules)
-  target_precompile_headers(${target} REUSE_FROM qtHeaders)
+  target_precompile_headers(${target} REUSE_FROM commonHeaders)
 endfunction()
 
 # The library of src/core is lib_core, and so on.
@@ -46,8 +51,8 @@ function(morvane_add_folder name)
   set_target_properties(lib_${name} PROPERTIES OUTPUT_NAME ${name})
   morvane_use_house(lib_${name})
   # The engines of the lower floors declare no Qt signals of their own.
-  if(name MATCHES "^(core|geometry|pattern)$")
-    set_target_properties(lib_${name} PROPERTIES AUTOMOC OFF)
+  if(NOT name MATCHES "^(core|geometry|pattern)$")
+    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON)
   endif()
 endfunction()
 

@@ -1,6 +1,8 @@
 #include "core/numbers.h"
 
+#include <algorithm>
 #include <array>
+#include <bit>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -9,75 +11,180 @@ namespace numbers {
 
 namespace {
 
-// Magnitudes that are written with plain digits; beyond them stands an exponent.
+// Magnitudes from here up to what the digits can hold are written with plain digits; beyond them stands an
+// exponent.
 constexpr int smallestPlainExponent = -7;
 
-template <typename Number>
-void appendNumber(std::string& text, Number value, int digits) {
+constexpr int greatestPower = 22;  // the last one that a double holds exactly
+constexpr std::array powersOfTen{1e-7, 1e-6, 1e-5, 1e-4, 1e-3, 1e-2, 1e-1, 1e0,  1e1,  1e2,
+                                 1e3,  1e4,  1e5,  1e6,  1e7,  1e8,  1e9,  1e10, 1e11, 1e12,
+                                 1e13, 1e14, 1e15, 1e16, 1e17, 1e18, 1e19, 1e20, 1e21, 1e22};
+
+double powerOfTen(int exponent) {
+    return powersOfTen[exponent - smallestPlainExponent];
+}
+
+// The nearest whole number to value * scale, halves to even, as if the product had been taken without any
+// loss. It must lie below 2^52, and the scale be a power of ten that a double holds exactly.
+double roundedProduct(double value, double scale) {
+    const double product = value * scale;
+    const double whole = std::nearbyint(product);
+    if (std::fabs(product - whole) != 0.5) return whole;
+    // A half that is one only because the product was rounded belongs to the side it came from.
+    const double lost = std::fma(value, scale, -product);
+    if (lost == 0) return whole;
+    return lost > 0 ? std::ceil(product) : std::floor(product);
+}
+
+// A number as its digits without zeros at their end, the point standing behind the first, and the power of
+// ten it is to be multiplied by.
+struct Decimal {
+    std::array<char, 24> digits;
+    int count = 0;
+    int exponent = 0;
+};
+
+void dropZeros(Decimal& decimal) {
+    while (decimal.count > 1 && decimal.digits[decimal.count - 1] == '0')
+        --decimal.count;
+}
+
+// For magnitudes that are written with plain digits.
+Decimal plainDecimal(double magnitude, int digits) {
+    const int binaryExponent = static_cast<int>(std::bit_cast<std::uint64_t>(magnitude) >> 52) - 1023;
+    // log10(2) is 0.30103: this is right or one too small.
+    int exponent = binaryExponent * 301 / 1000 - (binaryExponent < 0 ? 1 : 0);
+    if (magnitude >= powerOfTen(exponent + 1)) ++exponent;
+
+    Decimal decimal;
+    const auto whole = roundedProduct(magnitude, powerOfTen(digits - 1 - exponent));
+    const auto start = decimal.digits.data();
+    const auto end =
+        std::to_chars(start, start + decimal.digits.size(), static_cast<std::uint64_t>(whole)).ptr;
+    decimal.count = static_cast<int>(end - start);
+    // Rounding up can make one digit more, 9.99 to 10.0.
+    decimal.exponent = exponent + decimal.count - digits;
+    dropZeros(decimal);
+    return decimal;
+}
+
+Decimal anyDecimal(double magnitude, int digits) {
+    std::array<char, 32> buffer;
+    const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), magnitude,
+                                   std::chars_format::scientific, digits - 1)
+                         .ptr;
+    const auto mark = std::find(buffer.data(), end, 'e');
+    Decimal decimal;
+    std::from_chars(mark + (mark[1] == '+' ? 2 : 1), end, decimal.exponent);
+    decimal.count = static_cast<int>(std::remove_copy(buffer.data(), mark, decimal.digits.data(), '.') -
+                                     decimal.digits.data());
+    dropZeros(decimal);
+    return decimal;
+}
+
+char* writeWithExponent(char* out, const Decimal& decimal) {
+    *out++ = decimal.digits[0];
+    if (decimal.count > 1) {
+        *out++ = '.';
+        out = std::copy_n(decimal.digits.data() + 1, decimal.count - 1, out);
+    }
+    *out++ = 'E';
+    *out++ = decimal.exponent < 0 ? '-' : '+';
+    const int magnitude = std::abs(decimal.exponent);
+    if (magnitude < 10) *out++ = '0';
+    return std::to_chars(out, out + 4, magnitude).ptr;
+}
+
+char* writePlain(char* out, const Decimal& decimal) {
+    const auto digits = decimal.digits.data();
+    const int before = decimal.exponent + 1;  // how many digits stand before the point
+    if (before <= 0) {
+        *out++ = '0';
+        *out++ = '.';
+        out = std::fill_n(out, -before, '0');
+        return std::copy_n(digits, decimal.count, out);
+    }
+    if (decimal.count <= before) {
+        out = std::copy_n(digits, decimal.count, out);
+        return std::fill_n(out, before - decimal.count, '0');
+    }
+    out = std::copy_n(digits, before, out);
+    *out++ = '.';
+    return std::copy_n(digits + before, decimal.count - before, out);
+}
+
+void appendNumber(std::string& text, double value, int digits) {
     if (value == 0 || !std::isfinite(value)) {
         text += '0';
         return;
     }
-    std::array<char, 32> buffer;
-    const auto end = std::to_chars(buffer.data(), buffer.data() + buffer.size(), std::fabs(value),
-                                   std::chars_format::scientific, digits - 1)
-                         .ptr;
-    const char* const mark = end - (end[-4] == 'e' ? 4 : 5);
-    int exponent = 0;
-    std::from_chars(mark + (mark[1] == '+' ? 2 : 1), end, exponent);
+    const double magnitude = std::fabs(value);
+    const bool isPlain = magnitude >= powerOfTen(smallestPlainExponent) && magnitude < powerOfTen(digits);
+    const auto decimal = isPlain ? plainDecimal(magnitude, digits) : anyDecimal(magnitude, digits);
 
-    // The digits without the point, and without the zeros at their end.
-    std::array<char, 20> plain;
-    int count = 0;
-    for (const char* c = buffer.data(); c != mark; ++c) {
-        if (*c != '.') plain[count++] = *c;
-    }
-    while (count > 1 && plain[count - 1] == '0')
-        --count;
-
-    if (value < 0) text += '-';
-    if (exponent < smallestPlainExponent || exponent >= digits) {
-        text += plain[0];
-        if (count > 1) text.append(".").append(plain.data() + 1, count - 1);
-        text += exponent < 0 ? "E-" : "E+";
-        if (std::abs(exponent) < 10) text += '0';
-        append(text, std::int64_t{std::abs(exponent)});
-    } else if (exponent < 0) {
-        text.append("0.").append(-exponent - 1, '0').append(plain.data(), count);
-    } else if (count <= exponent + 1) {
-        text.append(plain.data(), count).append(exponent + 1 - count, '0');
-    } else {
-        text.append(plain.data(), exponent + 1)
-            .append(".")
-            .append(plain.data() + exponent + 1, count - exponent - 1);
-    }
+    std::array<char, 40> buffer;
+    auto out = buffer.data();
+    if (value < 0) *out++ = '-';
+    // Decided by the digits as written: a number just below the limit may have been rounded up to it.
+    const bool hasExponent = decimal.exponent < smallestPlainExponent || decimal.exponent >= digits;
+    out = hasExponent ? writeWithExponent(out, decimal) : writePlain(out, decimal);
+    text.append(buffer.data(), out);
 }
 
-// Where the leading number begins; a "+" is skipped, for from_chars does not take it.
-std::string_view fromFirstDigit(std::string_view text) {
-    const auto first = text.find_first_not_of(' ');
+bool isDigit(char c) {
+    return c >= '0' && c <= '9';
+}
+
+constexpr std::string_view blanks = " \t\r\n";
+
+// Where the leading number begins, and nothing when there is none. from_chars knows no "+", but takes words
+// like "inf" and "nan" for numbers.
+std::string_view fromNumber(std::string_view text) {
+    const auto first = text.find_first_not_of(blanks);
     if (first == std::string_view::npos) return {};
     text.remove_prefix(first);
-    if (text.front() == '+') text.remove_prefix(1);
-    // "inf" and "nan" are words here, not numbers.
-    const std::size_t sign = !text.empty() && text.front() == '-' ? 1 : 0;
-    if (text.size() <= sign || !(text[sign] == '.' || (text[sign] >= '0' && text[sign] <= '9'))) return {};
-    return text;
+    const bool isSigned = text.front() == '+' || text.front() == '-';
+    const auto digits = text.substr(isSigned ? 1 : 0);
+    if (digits.empty() || !(isDigit(digits.front()) || digits.front() == '.')) return {};
+    return text.front() == '+' ? digits : text;
 }
 
+// Whether a number that no Number can hold is too large, not too small. It has at least one digit that is
+// not 0.
+bool isTooLarge(std::string_view number) {
+    const auto mark = std::min(number.find_first_of("eE"), number.size());
+    const auto mantissa = number.substr(0, mark);
+    const auto point = std::min(mantissa.find('.'), mantissa.size());
+    const auto first = mantissa.find_first_of("123456789");
+    long long exponent = 0;
+    if (mark < number.size()) {
+        auto digits = number.substr(mark + 1);
+        if (digits.front() == '+') digits.remove_prefix(1);
+        const auto error = std::from_chars(digits.data(), digits.data() + digits.size(), exponent).ec;
+        if (error != std::errc{}) return digits.front() != '-';
+    }
+    return static_cast<long long>(point) - static_cast<long long>(first) + exponent > 0;
+}
+
+// The number at the start of a text and where it ends: at the text's start when there is none.
 template <typename Number>
-Number leadingNumber(std::string_view text, std::size_t* length = nullptr) {
-    const auto digits = fromFirstDigit(text);
+struct Leading {
     Number value = 0;
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-    if (length) *length = error == std::errc::invalid_argument ? 0 : end - text.data();
-    if (error == std::errc{}) return value;
-    if (error != std::errc::result_out_of_range) return 0;
-    // Too small is 0. Too large is as large as it gets.
-    const std::string_view number(digits.data(), end - digits.data());
-    if (number.find("e-") != std::string_view::npos || number.find("E-") != std::string_view::npos) return 0;
+    std::size_t length = 0;
+};
+
+template <typename Number>
+Leading<Number> leadingNumber(std::string_view text) {
+    const auto number = fromNumber(text);
+    if (number.empty()) return {};
+    Number value = 0;
+    const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), value);
+    if (error == std::errc::invalid_argument) return {};
+    const auto length = static_cast<std::size_t>(end - text.data());
+    if (error == std::errc{} && std::isfinite(value)) return {value, length};
+    if (!isTooLarge({number.data(), end})) return {0, length};
     const auto limit = std::numeric_limits<Number>::max();
-    return number.front() == '-' ? -limit : limit;
+    return {number.front() == '-' ? -limit : limit, length};
 }
 
 template <typename Whole>
@@ -123,26 +230,37 @@ std::string toText(std::int64_t value) {
 }
 
 double toDouble(std::string_view text) {
-    return leadingNumber<double>(text);
+    return leadingNumber<double>(text).value;
 }
 float toFloat(std::string_view text) {
-    return leadingNumber<float>(text);
+    return leadingNumber<float>(text).value;
 }
 int toInt(std::string_view text) {
     return toInt32(toDouble(text));
 }
 
+bool takeFloat(std::string_view& text, float& value) {
+    const auto number = leadingNumber<float>(text);
+    if (number.length == 0) return false;
+    text.remove_prefix(number.length);
+    value = number.value;
+    return true;
+}
+
 bool isNumber(std::string_view text) {
-    std::size_t length = 0;
-    leadingNumber<double>(text, &length);
-    return length > 0 && text.find_first_not_of(' ', length) == std::string_view::npos;
+    const auto length = leadingNumber<double>(text).length;
+    return length > 0 && text.find_first_not_of(blanks, length) == std::string_view::npos;
 }
 
 double roundTo(double value, int decimals) {
-    const double scale = std::pow(10.0, decimals);
-    const double scaled = value * scale;
-    if (!std::isfinite(scaled) || std::fabs(scaled) >= 4503599627370496.0) return value;
-    return std::nearbyint(scaled) / scale;
+    const double scale = powerOfTen(std::clamp(decimals, 0, greatestPower));
+    constexpr double allWhole = 4503599627370496.0;  // from 2^52 on a double has no decimals to lose
+    if (!(std::fabs(value * scale) < allWhole)) return value;
+    return roundedProduct(value, scale) / scale + 0.0;  // never -0
+}
+
+float roundTo(float value, int decimals) {
+    return static_cast<float>(roundTo(double{value}, decimals));
 }
 
 std::int32_t toInt32(double value) {

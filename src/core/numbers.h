@@ -31,14 +31,20 @@ inline void append(std::string& text, int value) {
 double toDouble(std::string_view text);
 float toFloat(std::string_view text);
 
+/// Takes the number at the start of a text off it, blanks before it included, for texts that are read in
+/// one pass. False, with text and value as they were, when there is none.
+bool takeFloat(std::string_view& text, float& value);
+
 /// The leading number of a text as a whole number, halves to even.
 int toInt(std::string_view text);
 
 /// Whether the whole text, but for blanks around it, is one number.
 bool isNumber(std::string_view text);
 
-/// Rounds to a number of decimals, halves to the even neighbour.
+/// Rounds to a number of decimals. It goes by the exact value: 0.125 is a half and becomes the even 0.12,
+/// while 1.015F lies a little below 1.015 and becomes 1.01. A float stays one, and with it its text short.
 double roundTo(double value, int decimals);
+float roundTo(float value, int decimals);
 
 /// The nearest whole number, halves to even; beyond the range its nearest end, and 0 for NaN.
 std::int32_t toInt32(double value);

@@ -13,6 +13,20 @@ char lower(char c) {
     return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
 }
 
+template <typename Pieces>
+std::string joined(Pieces pieces, std::string_view separator) {
+    std::string result;
+    std::size_t size = 0;
+    for (const auto& piece : pieces)
+        size += piece.size() + separator.size();
+    result.reserve(size);
+    for (const auto& piece : pieces) {
+        if (&piece != &pieces.front()) result += separator;
+        result += piece;
+    }
+    return result;
+}
+
 }  // namespace
 
 std::string_view trim(std::string_view text) {
@@ -48,17 +62,11 @@ std::vector<std::string_view> split(std::string_view text, std::string_view sepa
     return pieces;
 }
 
-std::string join(const std::vector<std::string>& pieces, std::string_view separator) {
-    std::string result;
-    std::size_t size = 0;
-    for (const auto& piece : pieces)
-        size += piece.size() + separator.size();
-    result.reserve(size);
-    for (const auto& piece : pieces) {
-        if (&piece != &pieces.front()) result += separator;
-        result += piece;
-    }
-    return result;
+std::string join(std::span<const std::string> pieces, std::string_view separator) {
+    return joined(pieces, separator);
+}
+std::string join(std::span<const std::string_view> pieces, std::string_view separator) {
+    return joined(pieces, separator);
 }
 
 std::string replaceAll(std::string_view text, std::string_view search, std::string_view replacement) {

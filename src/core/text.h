@@ -2,6 +2,7 @@
 // where every encoding agrees, in the ASCII range.
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,7 +24,11 @@ bool startsWithIgnoringCase(std::string_view text, std::string_view start);
 /// separator the whole text as one.
 std::vector<std::string_view> split(std::string_view text, std::string_view separator);
 
-std::string join(const std::vector<std::string>& pieces, std::string_view separator);
+std::string join(std::span<const std::string> pieces, std::string_view separator);
+std::string join(std::span<const std::string_view> pieces, std::string_view separator);
+inline std::string join(const std::vector<std::string>& pieces, std::string_view separator) {
+    return join(std::span(pieces), separator);
+}
 std::string replaceAll(std::string_view text, std::string_view search, std::string_view replacement);
 
 /// Calls `take` with every piece in turn, without storing them.

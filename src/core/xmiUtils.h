@@ -27,7 +27,7 @@ std::string getTagElement(std::string_view text, std::string_view name);
 int getCount(std::string_view text);
 
 /// The values of the elements "0" to count - 1, each as viewTag would give it, read in one pass: for lists
-/// with many items.
+/// with many items. Go by the size of the result: a damaged count that is far too large is cut down.
 std::vector<std::string_view> getItems(std::string_view text, int count);
 
 /// The text with the first element's value replaced. Empty when the element is missing: look first.

@@ -5,10 +5,16 @@
 #include <string>
 #include <string_view>
 
+namespace platform {
+class Picture;
+}
+
 /// Both coordinates of a break between two strokes: the needle is up.
 inline constexpr float penUp = -9999999.0F;
 /// Both coordinates of a point that was never given.
 inline constexpr float emptyPoint = -999999.0F;
+/// Where a running minimum starts. A running maximum starts at penUp.
+inline constexpr float noMinimum = 9999999.0F;
 
 struct MyPoint {
     float x = 0;
@@ -36,6 +42,13 @@ struct MyPoint {
     bool coordsEqual(float otherX, float otherY) const;
     /// False for a pen-up point only; the empty point counts as valid.
     bool isValid() const { return x != penUp && y != penUp; }
+
+    /// Draws a circle ("c", "circle") or a square ("s", "square") about the point; nothing for another shape.
+    void plotMe(platform::Picture& picture, int colour, std::string_view shape, float radius,
+                bool filled) const;
+
+    /// The very same coordinates.
+    bool operator==(const MyPoint& other) const = default;
 };
 
 inline bool isPenUp(const MyPoint& point) {
@@ -44,7 +57,8 @@ inline bool isPenUp(const MyPoint& point) {
 inline bool isEmptyPoint(const MyPoint& point) {
     return point.x == emptyPoint;
 }
-/// A point where something is: neither a break nor missing.
+/// A point where something is: neither a break, nor missing, nor a corner that nothing has widened yet.
+/// An empty point is still known as one when it was moved by a few inches.
 inline bool isPlace(const MyPoint& point) {
-    return !isPenUp(point) && !isEmptyPoint(point);
+    return point.x > -999989.875F && point.x != noMinimum;
 }

@@ -1,5 +1,6 @@
-// Web requests. A call returns when the answer is there, the time is up or it was stopped; meanwhile the
-// screen stays alive, but takes no input.
+// Web requests. A call returns when the answer is there, nothing comes any more or it was stopped. Meanwhile
+// the screen repaints and timers run; what the user does is handled afterwards. A server takes its own time,
+// whatever clock a test has put in place.
 #pragma once
 
 #include <functional>
@@ -11,16 +12,17 @@
 namespace platform {
 
 struct HttpRequest {
-    std::string url;
-    std::vector<std::pair<std::string, std::string>> headers;
-    std::string body;      // for httpPost
-    int timeout = 10'000;  // milliseconds without any progress
+    std::string url;  // http or https
+    // They reach this server only: a redirection to another one is then not followed.
+    std::vector<std::pair<std::string, std::string>> headers = {};
+    std::string body = {};  // for httpPost
+    int timeout = 10'000;   // milliseconds of silence
 };
 
 struct HttpAnswer {
-    int status = 0;  // 0: no answer came
-    std::string body;
-    std::string error;  // in words, when no answer came or a file could not be kept
+    int status = 0;     // 0: no whole answer came
+    std::string body;   // whatever the status
+    std::string error;  // in words, when no whole answer came or a file could not be kept
 
     bool isOk() const { return error.empty() && status >= 200 && status < 300; }
 };
@@ -28,10 +30,12 @@ struct HttpAnswer {
 HttpAnswer httpGet(const HttpRequest& request);
 HttpAnswer httpPost(const HttpRequest& request);
 
-/// Told the bytes so far and in all (-1 when unknown); false stops the download.
+/// Told the bytes so far and in all (-1 when unknown) several times a second; false stops the download.
 using DownloadProgress = std::function<bool(long long received, long long total)>;
 
-/// Fetches a file to a program path. The file appears there only when it has arrived whole.
+/// Fetches a file to a program path, which the caller has confined where it came from outside. The file
+/// appears there only when it has arrived whole; until then, and after a failure, the old one stays. With
+/// `progress` the user can act meanwhile, say on a Cancel button: show a modal window.
 HttpAnswer download(const HttpRequest& request, std::string_view destination,
                     const DownloadProgress& progress = {});
 

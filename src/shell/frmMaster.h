@@ -1,9 +1,15 @@
 // The first screen, open for as long as the program runs.
 #pragma once
 
-#include <QWidget>
+#include "ui/Form.h"
+#include "ui/PictureButton.h"
 
-class frmMaster : public QWidget {
+class frmMaster : public Form {
   public:
     frmMaster();
+
+  private:
+    void onUnload() override;
+
+    PictureButton* btnExit = new PictureButton("Exit", this);
 };

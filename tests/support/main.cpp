@@ -1,5 +1,9 @@
 // The main function of every test program: screens work, but nothing appears on the desktop.
+#include "support/ModalWindow.h"
+
 #include <QApplication>
+#include <QNetworkAccessManager>
+#include <QThread>
 
 #include <gmock/gmock.h>
 
@@ -7,5 +11,10 @@ int main(int argc, char* argv[]) {
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
-    return RUN_ALL_TESTS();
+    closeForgottenWindows();
+    const int result = RUN_ALL_TESTS();
+    // After a web request Qt's network thread tidies up in its own time; ended before, it leaves memory
+    // behind.
+    if (application.findChild<QNetworkAccessManager*>()) QThread::msleep(100);
+    return result;
 }

@@ -1,0 +1,130 @@
+#include "core/copyJobs.h"
+
+#include "core/fileListings.h"
+#include "core/fileManager.h"
+#include "core/numbers.h"
+#include "core/product.h"
+#include "core/text.h"
+#include "core/xmiUtils.h"
+#include "platform/encoding.h"
+#include "platform/files.h"
+#include "platform/paths.h"
+
+#include <QCoreApplication>
+
+#include <algorithm>
+#include <vector>
+
+namespace fileManager {
+
+namespace {
+
+using Transfer = bool (*)(std::string_view, std::string_view);
+
+bool replaceFile(Transfer transfer, std::string_view source, std::string_view destination) {
+    if (!fileExists(source)) return false;
+    if (transfer(source, destination)) return true;
+    if (fileExists(destination)) showDeleteError(destination);
+    return false;
+}
+
+bool makeFolder(std::string_view folder) {
+    // The driver's folder is always delivered whole.
+    const bool isRenewed = folder == platform::installFolder() + R"(supt\ftdi)";
+    return isRenewed ? deleteFolder(folder, true) : createFolder(folder);
+}
+
+// To the first free place: beside the installed file in "Duplicate\", then in a "Duplicate\" in there.
+bool moveBeside(std::string_view source, std::string_view destination) {
+    if (!fileExists(source)) return false;
+    std::string place(destination);
+    while (fileExists(place)) {
+        const std::string folder = addBackslash(getFolderNoSlash(place)) + "Duplicate\\";
+        if (!createFolder(folder)) return false;
+        place = folder + getFileName(place);
+    }
+    return moveFileIfMissing(source, place);
+}
+
+// 1 for "unins001.exe", -1 for the name of anything but an uninstaller.
+int uninstallerNumber(std::string_view name) {
+    constexpr std::string_view start = "unins";
+    if (!text::startsWithIgnoringCase(name, start)) return -1;
+    return std::max(numbers::toInt(name.substr(start.size())), 0);
+}
+
+void removeOldUninstallers(const std::vector<std::string_view>& files, int newest) {
+    for (const auto file : files) {
+        const std::string name = text::lowerCase(getFileName(file));
+        const int number = uninstallerNumber(name);
+        if (number < 0 || number >= newest) continue;
+        std::string digits = numbers::toText(number);
+        digits.insert(0, 3 - std::min<std::size_t>(digits.size(), 3), '0');
+        if (name == "unins" + digits + ".exe" || name == "unins" + digits + ".dat") deleteFile(file);
+    }
+}
+
+}  // namespace
+
+bool doCopyJob(std::string_view operation, std::string_view source, std::string_view destination) {
+    if (operation == "MSG") {
+        if (shared.repaintUpdateWindow) shared.repaintUpdateWindow();
+        return true;
+    }
+    const std::string& installFolder = platform::installFolder();
+    if (!platform::liesBelow(source, installFolder + "newUpdates") ||
+        !platform::liesBelow(destination, installFolder))
+        return false;
+
+    if (operation == "DIR") return makeFolder(destination);
+    if (operation == "DELE") return deleteFile(destination);
+    if (operation == "COPY") return replaceFile(platform::copyFile, source, destination);
+    if (operation == "DUPL") return moveBeside(source, destination);
+    const bool isInstalled = fileExists(destination);
+    if (operation == "IFNT") return isInstalled || moveFileIfMissing(source, destination);
+    if (operation == "OVWR" || (operation == "IFPR" && isInstalled))
+        return replaceFile(platform::moveFile, source, destination);
+    return true;
+}
+
+bool moveFileIfMissing(std::string_view source, std::string_view destination) {
+    return !fileExists(destination) && platform::moveFile(source, destination);
+}
+
+void removeOldExecutables() {
+    const std::string recovery = readTextFile(platform::installFolder() + R"(supt\recovery\pathFile.txt)");
+    const std::string program = getFileName(xmiUtils::getTag(recovery, "EXEPATH"));
+    if (!fileExists(platform::installFolder() + program)) return;
+    const std::string running = getFileName(platform::programPath(QCoreApplication::applicationFilePath()));
+
+    const std::string listing = getFileList(platform::installFolder());
+    const auto files = text::split(listing, listSeparator);
+    int newestUninstaller = -1;
+    for (const auto file : files) {
+        if (!file.ends_with(".exe")) continue;
+        const std::string name = getFileName(file);
+        newestUninstaller = std::max(newestUninstaller, uninstallerNumber(name));
+        // The restart utility has yet to put a waiting update into place.
+        const bool isKept =
+            text::equalIgnoringCase(name, program) || text::equalIgnoringCase(name, running) ||
+            text::equalIgnoringCase(name, "LunivarUPDATE.exe") || uninstallerNumber(name) >= 0 ||
+            name.find(product::names.rvName + '.') != std::string::npos;
+        if (isKept) continue;
+        deleteFile(file);
+        deleteFile(stripExtension(file) + ".ico");
+    }
+    removeOldUninstallers(files, newestUninstaller);
+}
+
+bool copyFolderFiles(std::string_view source, std::string_view destination, bool clearFirst) {
+    if (!folderExists(source)) return false;
+    if (clearFirst) deleteFolder(destination, true);
+    const std::string files = getFilesByExtension(source);
+    bool isComplete = true;
+    text::forEachPiece(files, listSeparator, [&](std::string_view file) {
+        isComplete &= copyFileOver(file, addBackslash(destination) + getFileName(file));
+    });
+    return isComplete;
+}
+
+}  // namespace fileManager

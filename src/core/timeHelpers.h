@@ -1,0 +1,25 @@
+// Waiting for a moment, and the time stamp of trace lines.
+#pragma once
+
+#include <QtGlobal>
+
+#include <optional>
+#include <string>
+
+namespace Export {
+
+/// Handles events until platform::now() has reached the tick, and at least once. Handlers can run inside:
+/// guard against re-entry where it would harm.
+void waitUntilTick(qint64 tick);
+
+}  // namespace Export
+
+namespace Utils {
+
+/// Since when getElapsedText counts.
+inline std::optional<qint64> elapsedSince;
+
+/// The seconds since its first call, with one decimal, as a column. It starts anew after a thousand.
+std::string getElapsedText();
+
+}  // namespace Utils

@@ -1,0 +1,122 @@
+#include "geometry/stitchSteps.h"
+
+#include "core/messageBox.h"
+#include "core/numbers.h"
+#include "geometry/mathBasics.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+
+namespace MyMath {
+
+namespace {
+
+// How long so many rounds take, in hundred thousandths of a day.
+template <typename Work>
+double timeOf(int rounds, Work work) {
+    if (rounds <= 0) return 0;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < rounds; ++i)
+        work();
+    const std::chrono::duration<double, std::ratio<86400, 100000>> time =
+        std::chrono::steady_clock::now() - start;
+    return numbers::roundTo(time.count(), 6);
+}
+
+}  // namespace
+
+void getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength, MyPoint& p) {
+    constexpr double noLength = 0.0001;
+    const double dx = double{pB.x} - pA.x;
+    const double dy = double{pB.y} - pA.y;
+    if (std::fabs(dx) < noLength && std::fabs(dy) < noLength) {
+        p = pB;
+        return;
+    }
+    // The foot of the perpendicular from the last stitch upon the edge's line.
+    const double square = dx * dx + dy * dy;
+    const double along = ((double{cp.x} - pA.x) * dx + (double{cp.y} - pA.y) * dy) / square;
+    const double footX = pA.x + along * dx;
+    const double footY = pA.y + along * dy;
+    const double toEnd = distanceCoords(footX, footY, pB.x, pB.y);
+    if (toEnd < noLength) {
+        p = toPoint(footX, footY);
+        return;
+    }
+    const double away = distanceCoords(cp.x, cp.y, footX, footY);
+    const double rest = double{stitchLength} * stitchLength - away * away;
+    const double step = rest > 0 ? std::sqrt(rest) / toEnd : 0;
+    p = toPoint(footX + (pB.x - footX) * step, footY + (pB.y - footY) * step);
+}
+
+void getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius, MyPoint& p) {
+    const double startX = double{pN.x} - cp.x;
+    const double startY = double{pN.y} - cp.y;
+    const double dx = double{pM.x} - pN.x;
+    const double dy = double{pM.y} - pN.y;
+    const double square = dx * dx + dy * dy;
+    if (square == 0) return;
+    const double toMiddle = -(startX * dx + startY * dy) / square;
+    const double away = startX * dy - startY * dx;
+    const double root = radius * radius / square - away * away / (square * square);
+    if (root < 0) return;
+    // Of two meetings the one with the smaller x counts, on an upright line the lower one.
+    double halfChord = std::sqrt(root);
+    if (dx > 0 || (dx == 0 && dy > 0)) halfChord = -halfChord;
+    for (const double along : {toMiddle - halfChord, toMiddle + halfChord}) {
+        const MyPoint meeting = toPoint(pN.x + dx * along, pN.y + dy * along);
+        if (isInRange(meeting.x, pN.x, pM.x) && isInRange(meeting.y, pN.y, pM.y)) p = meeting;
+    }
+}
+
+void getNextStitchPointOLD(MyPoint cp, MyPoint pN, MyPoint pM, float stitchLength, MyPoint& p) {
+    getNextStitchPoint(cp, pN, pM, stitchLength, p);
+}
+
+MyPoint condensedGetNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength) {
+    MyPoint p;
+    getNextStitchPoint(cp, pA, pB, stitchLength, p);
+    return p;
+}
+
+bool isInRange(float value, float bound1, float bound2) {
+    constexpr double beyond = 0.001;
+    return inBounds(value, returnMin(bound1, bound2) - beyond, returnMax(bound1, bound2) + beyond);
+}
+
+float invSin(float x) {
+    return toSingle(std::asin(std::clamp(x, -1.0F, 1.0F)));
+}
+
+float makeAcute(float angle) {
+    const float size = std::fabs(angle);
+    return size > 180 ? size - 180 : size;
+}
+
+std::string testCircVSin(int& count, const KeypadInput& showKeypadInput) {
+    const std::string answer =
+        showKeypadInput("Enter Iterations", "", "negdecimal", "1000000", "-1000000", "");
+    if (!answer.empty()) count = numbers::toInt(answer);
+
+    constexpr MyPoint cp{2, 2};
+    constexpr MyPoint pA{4, 2};
+    constexpr MyPoint pB{6, 2};
+    constexpr float stitchLength = 2.3F;
+    MyPoint p;
+    const double circle = timeOf(count, [&] { getLineCircleIntersection(cp, pA, pB, stitchLength, p); });
+    count = numbers::toInt32(std::fabs(static_cast<double>(count)));
+    const double line = timeOf(count, [&] { getNextStitchPoint(cp, pA, pB, stitchLength, p); });
+
+    std::string report = "Line Search: " + numbers::toText(line) + "\r\n";
+    if (circle > 0) {
+        report += "Circle Search: " + numbers::toText(circle) +
+                  "\r\nDifference: " + numbers::toText(circle - line) +
+                  "\r\n\r\nImprovement: " + numbers::toText(numbers::roundTo((1 - line / circle) * 100, 2)) +
+                  '%';
+    }
+    TsUtilities::tsMessageBox("Circle to Line Search", report, "OK");
+    return report;
+}
+
+}  // namespace MyMath

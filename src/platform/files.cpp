@@ -1,0 +1,155 @@
+#include "platform/files.h"
+
+#include "platform/encoding.h"
+#include "platform/paths.h"
+
+#include <QFile>
+#include <QFileInfo>
+#include <QSaveFile>
+
+#include <filesystem>
+#include <system_error>
+#include <vector>
+
+#ifdef Q_OS_WIN
+#include <qt_windows.h>
+#else
+#include <csignal>
+#include <fcntl.h>
+#endif
+
+namespace platform {
+
+namespace {
+
+std::string& lastError() {
+    static std::string error;
+    return error;
+}
+
+bool failed(const std::string& reason) {
+    lastError() = reason;
+    return false;
+}
+
+bool failed(std::errc reason) {
+    return failed(std::make_error_code(reason).message());
+}
+
+bool failed(const QFileDevice& file) {
+    return failed(toBytes(file.errorString()));
+}
+
+// The system would let an administrator change it all the same.
+bool isReadOnly(const QString& path) {
+    const QFileInfo info(path);
+    return info.exists() && !info.permission(QFile::WriteOwner);
+}
+
+// A full disk takes a part of the bytes first; why it takes no more comes out with the next ones.
+bool writeAll(QSaveFile& file, std::string_view bytes) {
+    while (!bytes.empty()) {
+        const auto size = file.write(bytes.data(), static_cast<qint64>(bytes.size()));
+        if (size <= 0) return false;
+        bytes.remove_prefix(static_cast<std::size_t>(size));
+    }
+    return true;
+}
+
+bool copyTo(const QString& destination, QFile& in) {
+    if (isReadOnly(destination)) return failed(std::errc::permission_denied);
+    if (!in.open(QIODevice::ReadOnly)) return failed(in);
+    QSaveFile out(destination);
+    if (!out.open(QIODevice::WriteOnly)) return failed(out);
+    std::vector<char> buffer(1 << 20);
+    for (;;) {
+        const auto size = in.read(buffer.data(), static_cast<qint64>(buffer.size()));
+        if (size < 0) return failed(in);
+        if (size == 0) break;
+        if (!writeAll(out, {buffer.data(), static_cast<std::size_t>(size)})) return failed(out);
+    }
+    // Programs stay programs, but what comes from a read-only disk can be changed here. A disk that keeps no
+    // permissions or dates still has the file.
+    const auto runnable = in.permissions() & (QFile::ExeOwner | QFile::ExeGroup | QFile::ExeOther);
+    out.setPermissions(out.permissions() | runnable);
+    out.setFileTime(in.fileTime(QFile::FileModificationTime), QFile::FileModificationTime);
+    return out.commit() || failed(out);
+}
+
+}  // namespace
+
+std::optional<std::string> readFile(std::string_view path) {
+    QFile file(realPath(path));
+    if (!file.open(QIODevice::ReadOnly)) return failed(file), std::nullopt;
+    std::string bytes(static_cast<std::size_t>(file.size()), '\0');
+    if (file.read(bytes.data(), file.size()) != file.size()) return failed(file), std::nullopt;
+    return bytes;
+}
+
+bool writeFile(std::string_view path, std::string_view bytes) {
+    const QString destination = realPath(path);
+    if (isReadOnly(destination)) return failed(std::errc::permission_denied);
+    QSaveFile file(destination);
+    return (file.open(QIODevice::WriteOnly) && writeAll(file, bytes) && file.commit()) || failed(file);
+}
+
+bool copyFile(std::string_view source, std::string_view destination) {
+    const QString to = realPath(destination);
+    QFile in(realPath(source));
+    return (in.fileName() == to && in.exists()) || copyTo(to, in);
+}
+
+bool moveFile(std::string_view source, std::string_view destination) {
+    const QString from = realPath(source);
+    QString to = realPath(destination);
+    if (!QFileInfo(from).isFile()) return failed(std::errc::no_such_file_or_directory);
+    if (isReadOnly(to) && from != to) return failed(std::errc::permission_denied);
+    // "Rose.kpf" to "rose.kpf" is a new name for the same file.
+    if (from == to) {
+        const QString name = toCharacters(destination.substr(destination.find_last_of("\\/") + 1));
+        to = QFileInfo(from).path() + u'/' + name;
+    }
+    std::error_code error;
+    std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
+    if (!error) return true;
+    if (error != std::errc::cross_device_link) return failed(error.message());
+    QFile in(from);
+    return copyTo(to, in) && (in.remove() || failed(in));
+}
+
+bool removeFile(std::string_view path) {
+    QFile file(realPath(path));
+    if (isReadOnly(file.fileName())) return failed(std::errc::permission_denied);
+    return file.remove() || failed(file);
+}
+
+const std::string& fileError() {
+    return lastError();
+}
+
+#ifdef Q_OS_WIN
+
+bool isInUse(std::string_view path) {
+    const std::wstring name = realPath(path).toStdWString();
+    const HANDLE file = CreateFileW(name.c_str(), GENERIC_READ, 0, nullptr, OPEN_EXISTING, 0, nullptr);
+    if (file == INVALID_HANDLE_VALUE) return true;
+    CloseHandle(file);
+    return false;
+}
+
+#else
+
+bool isInUse(std::string_view path) {
+    QFile file(realPath(path));
+    if (!file.open(QIODevice::ReadOnly)) return true;
+    // A write lease is only given on a file that nobody else has open. Who opens it in the moment we hold the
+    // lease would cause a signal that ends the program; this one is ignored.
+    fcntl(file.handle(), F_SETSIG, SIGURG);
+    const bool isOpenElsewhere = fcntl(file.handle(), F_SETLEASE, F_WRLCK) < 0 && errno == EAGAIN;
+    if (!isOpenElsewhere) fcntl(file.handle(), F_SETLEASE, F_UNLCK);
+    return isOpenElsewhere;
+}
+
+#endif
+
+}  // namespace platform

@@ -1,0 +1,180 @@
+#include "platform/http.h"
+
+#include "platform/encoding.h"
+#include "platform/paths.h"
+
+#include <QCoreApplication>
+#include <QEventLoop>
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+#include <QPointer>
+#include <QSaveFile>
+#include <QTimer>
+#include <QUrl>
+
+#include <memory>
+
+namespace platform {
+
+namespace {
+
+constexpr auto noAddress = "This is no web address.";
+constexpr auto notWhole = "The answer did not arrive whole.";
+
+/// One for all requests, so that many small files from a server share a connection.
+QNetworkAccessManager& network() {
+    static QPointer<QNetworkAccessManager> manager;
+    if (!manager) manager = new QNetworkAccessManager(QCoreApplication::instance());
+    return *manager;
+}
+
+HttpAnswer failure(std::string reason) {
+    HttpAnswer answer;
+    answer.error = std::move(reason);
+    return answer;
+}
+
+bool isWebAddress(const QUrl& url) {
+    return url.isValid() && !url.host().isEmpty() && (url.scheme() == u"https" || url.scheme() == u"http");
+}
+
+QNetworkRequest prepared(const HttpRequest& request) {
+    QNetworkRequest result(QUrl(toCharacters(request.url).trimmed()));
+    for (const auto& [name, value] : request.headers)
+        result.setRawHeader(QByteArray::fromStdString(name), QByteArray::fromStdString(value));
+    result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
+                        request.headers.empty() ? QNetworkRequest::NoLessSafeRedirectPolicy
+                                                : QNetworkRequest::SameOriginRedirectPolicy);
+    result.setTransferTimeout(request.timeout);
+    return result;
+}
+
+void waitFor(QNetworkReply& reply, QEventLoop::ProcessEventsFlags events) {
+    QEventLoop loop;
+    QObject::connect(&reply, &QNetworkReply::finished, &loop, &QEventLoop::quit);
+    if (!reply.isFinished()) loop.exec(events);
+    // The program is ending.
+    if (!reply.isFinished()) reply.abort();
+}
+
+int statusOf(const QNetworkReply& reply) {
+    return reply.attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+}
+
+/// How many bytes we should get; -1 when nobody can tell. Qt does not always notice that a connection ended
+/// too early: count them.
+long long announcedLength(const QNetworkReply& reply) {
+    if (reply.hasRawHeader("Content-Encoding")) return -1;
+    // After a redirection Qt may list the lengths of both answers: "4, 5".
+    bool isNumber = false;
+    const auto length = reply.rawHeader("Content-Length").split(',').last().trimmed().toLongLong(&isNumber);
+    return isNumber ? length : -1;
+}
+
+/// The answer without its body, which is still to be read.
+HttpAnswer answerOf(const QNetworkReply& reply) {
+    const auto error = reply.error();
+    if (error == QNetworkReply::OperationCanceledError) return failure("The server did not answer in time.");
+    const int status = statusOf(reply);
+    // Qt calls an answer like "404 Not Found" an error, too.
+    const bool hasArrived =
+        error == QNetworkReply::NoError || (error >= QNetworkReply::ContentAccessDenied && status >= 400);
+    if (!hasArrived) return failure(toBytes(reply.errorString()));
+    HttpAnswer answer;
+    answer.status = status;
+    return answer;
+}
+
+HttpAnswer answerTo(std::unique_ptr<QNetworkReply> reply) {
+    waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
+    HttpAnswer answer = answerOf(*reply);
+    if (!answer.error.empty()) return answer;
+    answer.body = reply->readAll().toStdString();
+    const auto announced = announcedLength(*reply);
+    const bool isWhole = announced < 0 || announced == static_cast<long long>(answer.body.size());
+    return isWhole ? answer : failure(notWhole);
+}
+
+/// A file on its way in. What has arrived stands beside the destination until it is whole.
+class Download {
+  public:
+    Download(QNetworkReply& of, QSaveFile& to, const DownloadProgress& tell)
+        : reply(of), file(to), progress(tell) {
+        QObject::connect(&reply, &QNetworkReply::readyRead, &file, [this] { keepWhatCame(); });
+        // Reported by the clock, not with the bytes: a stalled download must stop on demand, too.
+        timer.callOnTimeout([this] { report(); });
+        if (progress) timer.start(100);
+    }
+
+    HttpAnswer finish() {
+        waitFor(reply, progress ? QEventLoop::AllEvents : QEventLoop::ExcludeUserInputEvents);
+        timer.stop();
+        if (!isStopped) keepWhatCame();
+        if (!isStopped) report();
+        if (isStopped) return failure("The download was stopped.");
+        if (file.error() != QFileDevice::NoError) return failure(toBytes(file.errorString()));
+
+        HttpAnswer answer = answerOf(reply);
+        if (!answer.error.empty()) return answer;
+        if (answer.status != 200) {
+            answer.body = reply.readAll().toStdString();
+            answer.error = "The server did not send the file.";
+        } else if (file.pos() != announcedLength(reply)) {
+            answer.error = notWhole;
+        } else if (!file.commit()) {
+            answer.error = toBytes(file.errorString());
+        }
+        return answer;
+    }
+
+  private:
+    void keepWhatCame() {
+        if (statusOf(reply) != 200 || !reply.isOpen() || file.error() != QFileDevice::NoError) return;
+        const QByteArray bytes = reply.readAll();
+        if (file.write(bytes) != bytes.size()) reply.abort();
+    }
+
+    void report() {
+        if (!progress || isReporting) return;
+        isReporting = true;
+        isStopped = !progress(file.pos(), announcedLength(reply));
+        isReporting = false;
+        if (isStopped) reply.abort();
+    }
+
+    QNetworkReply& reply;
+    QSaveFile& file;
+    const DownloadProgress& progress;
+    QTimer timer;
+    bool isReporting = false;
+    bool isStopped = false;
+};
+
+}  // namespace
+
+HttpAnswer httpGet(const HttpRequest& request) {
+    const QNetworkRequest get = prepared(request);
+    if (!isWebAddress(get.url())) return failure(noAddress);
+    return answerTo(std::unique_ptr<QNetworkReply>(network().get(get)));
+}
+
+HttpAnswer httpPost(const HttpRequest& request) {
+    const QNetworkRequest post = prepared(request);
+    if (!isWebAddress(post.url())) return failure(noAddress);
+    return answerTo(
+        std::unique_ptr<QNetworkReply>(network().post(post, QByteArray::fromStdString(request.body))));
+}
+
+HttpAnswer download(const HttpRequest& request, std::string_view destination,
+                    const DownloadProgress& progress) {
+    QNetworkRequest get = prepared(request);
+    if (!isWebAddress(get.url())) return failure(noAddress);
+    // The bytes as they are: they are counted.
+    get.setRawHeader("Accept-Encoding", "identity");
+    QSaveFile file(realPath(destination));
+    if (!file.open(QIODevice::WriteOnly)) return failure(toBytes(file.errorString()));
+    const std::unique_ptr<QNetworkReply> reply(network().get(get));
+    return Download(*reply, file, progress).finish();
+}
+
+}  // namespace platform

@@ -1,0 +1,195 @@
+#include "ui/Form.h"
+
+#include "ui/displayText.h"
+
+#include <QCloseEvent>
+#include <QEventLoop>
+#include <QGuiApplication>
+#include <QLoggingCategory>
+#include <QPointer>
+#include <QScreen>
+#include <QWindow>
+
+#include <algorithm>
+#include <ranges>
+#include <utility>
+
+namespace {
+
+// Switched on from outside with QT_LOGGING_RULES="morvane.screens.debug=true".
+Q_LOGGING_CATEGORY(screens, "morvane.screens", QtInfoMsg)
+
+std::vector<Form*> loaded;
+
+/// The modal form that was loaded last after `form`.
+Form* modalInFrontOf(const Form* form) {
+    for (Form* other : std::views::reverse(loaded)) {
+        if (other == form) break;
+        if (other->isModal()) return other;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+/// One waiting call of showModal(). A form can be shown again by a handler that unloaded it, while the first
+/// call has yet to return: so the call, not the form, knows whether it is over.
+struct Form::Showing {
+    QEventLoop loop;
+    bool isOver = false;
+
+    void end() {
+        isOver = true;
+        loop.quit();
+    }
+};
+
+Form::Form(std::string_view name, std::string_view caption) {
+    setObjectName(displayText(name));
+    setWindowTitle(displayText(caption));
+    // The program ends with its home screen, not when no window happens to be open.
+    setAttribute(Qt::WA_QuitOnClose, false);
+    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
+        if (isLoaded()) finish();
+    });
+}
+
+Form::~Form() {
+    std::erase(loaded, this);
+    if (showing) showing->end();
+}
+
+bool Form::isLoaded() const {
+    return stage != Stage::unloaded;
+}
+
+const std::vector<Form*>& Form::loadedForms() {
+    return loaded;
+}
+
+Form* Form::findLoaded(std::string_view name) {
+    const QString wanted = displayText(name);
+    const auto form = std::ranges::find(loaded, wanted, &Form::objectName);
+    return form == loaded.end() ? nullptr : *form;
+}
+
+void Form::showModal() {
+    if (showing && isLoaded()) return;
+    Showing now;
+    Showing* const before = std::exchange(showing, &now);
+    const QPointer<Form> self(this);
+    setWindowModality(Qt::ApplicationModal);
+    show();
+    if (!now.isOver) now.loop.exec();
+    if (!self) return;
+    // The loop also ends with the program. Then nobody is asked any more.
+    if (!now.isOver) finish();
+    if (!self) return;
+    showing = before;
+    setWindowModality(Qt::NonModal);
+}
+
+bool Form::unload() {
+    return tryToClose(Closer::program);
+}
+
+void Form::load() {
+    if (isLoaded()) return;
+    stage = Stage::loading;
+    loaded.push_back(this);
+    const QPointer<Form> self(this);
+    onLoad();
+    if (self && stage == Stage::loading) stage = Stage::loaded;
+}
+
+void Form::setVisible(bool visible) {
+    // A form that shows itself while it loads appears when that is done.
+    if (visible && stage == Stage::loading) return;
+    if (!visible || isLoaded()) return QWidget::setVisible(visible);
+    const QPointer<Form> self(this);
+    load();
+    if (self && isLoaded()) appear();
+}
+
+void Form::appear() {
+    if (isModal()) {
+        // Keeps the window in front of the one it was opened from, also without a window manager's help.
+        create();
+        auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
+        windowHandle()->setTransientParent(visible.empty() ? nullptr : visible.front()->windowHandle());
+    }
+    const QRect monitor = screen()->availableGeometry();
+    if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {
+        // At once: otherwise the screen would be laid out and drawn in another size first.
+        setGeometry(isFullScreen() ? screen()->geometry() : monitor);
+        setWindowState(state);
+    } else {
+        if (!testAttribute(Qt::WA_Resized)) adjustSize();
+        if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
+    }
+    setAttribute(Qt::WA_PendingResizeEvent);
+    QWidget::setVisible(true);
+    qCDebug(screens, "%s shown", qPrintable(objectName()));
+    activate();
+}
+
+/// Calls onActivate() when the present handler has ended.
+void Form::activate() {
+    const auto call = [this] {
+        if (stage == Stage::loaded && isVisible() && !modalInFrontOf(this)) onActivate();
+    };
+    QMetaObject::invokeMethod(this, call, Qt::QueuedConnection);
+}
+
+bool Form::tryToClose(Closer closer) {
+    if (stage == Stage::unloaded) return true;
+    if (stage == Stage::closing) return false;
+    const QPointer<Form> self(this);
+    while (Form* const inFront = modalInFrontOf(this)) {
+        if (!inFront->tryToClose(closer)) return false;
+        if (!self) return true;
+    }
+    const Stage before = std::exchange(stage, Stage::closing);
+    const bool may = mayClose(closer);
+    if (!self) return true;
+    stage = before;
+    if (may) finish();
+    return may;
+}
+
+void Form::finish() {
+    stage = Stage::closing;
+    const QPointer<Form> self(this);
+    onUnload();
+    if (!self) return;
+    stage = Stage::unloaded;
+    std::erase(loaded, this);
+    hide();
+    qCDebug(screens, "%s closed", qPrintable(objectName()));
+    if (testAttribute(Qt::WA_DeleteOnClose)) deleteLater();
+    if (!isModal()) return;
+    if (showing) showing->end();
+    // Whoever this form was blocking can be used again.
+    for (Form* form : std::views::reverse(loaded)) {
+        form->activate();
+        if (form->isModal()) break;
+    }
+}
+
+void Form::closeEvent(QCloseEvent* event) {
+    event->setAccepted(tryToClose(Closer::person));
+}
+
+void Form::resizeEvent(QResizeEvent* event) {
+    QWidget::resizeEvent(event);
+    if (isLoaded()) onResize();
+}
+
+void Form::keyPressEvent(QKeyEvent* event) {
+    const bool isDialog = isModal() && !isMaximized() && !isFullScreen();
+    if (isDialog && event->matches(QKeySequence::Cancel)) {
+        close();
+    } else {
+        QWidget::keyPressEvent(event);
+    }
+}

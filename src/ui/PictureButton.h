@@ -1,0 +1,49 @@
+// The button of all screens: a picture with a word under it, or the word alone. Its words are never cut off.
+#pragma once
+
+#include <QIcon>
+#include <QPushButton>
+
+#include <string>
+#include <string_view>
+
+class QStyleOptionButton;
+class QStylePainter;
+
+class PictureButton : public QPushButton {
+    Q_OBJECT
+
+  public:
+    explicit PictureButton(std::string_view caption = {}, QWidget* parent = nullptr);
+
+    /// By what its screen tells it from others; free for use.
+    std::string tag;
+
+    /// Shows pictures of the picture folder (see pictureFile()): the first as a rule, the second while the
+    /// button is pressed and the third while it is disabled; those that are missing follow from the first. A
+    /// drawn picture (.svg) stands above the caption. A bitmap of a shop's skin holds the whole button with
+    /// its words and takes its place. False when there is no such picture: then the caption stands alone.
+    bool setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
+    bool hasPicture() const { return !normalPicture.isNull(); }
+
+    QSize sizeHint() const override;
+    QSize minimumSizeHint() const override;
+
+  protected:
+    void paintEvent(QPaintEvent* event) override;
+    bool event(QEvent* event) override;
+
+  private:
+    struct Places {
+        QRect picture, caption;
+    };
+
+    QStyleOptionButton face() const;
+    const QIcon& currentPicture() const;
+    Places places() const;
+    QSize sizeFor(const QSize& caption) const;
+    void paintSkin(QStylePainter& painter) const;
+
+    QIcon normalPicture, pressedPicture, disabledPicture;
+    bool isSkin = false;  // the picture is a bitmap of the whole button
+};

@@ -1,0 +1,10 @@
+// Finds the pictures with which screens are skinned.
+#pragma once
+
+#include <QString>
+
+#include <string_view>
+
+/// The real file of a picture, given as a program path without its extension: the drawn ".svg" before the
+/// ".bmp" of a shop's own skin. A ".jpg" is taken as it is. Empty when there is none.
+QString pictureFile(std::string_view path);

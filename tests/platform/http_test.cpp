@@ -1,0 +1,207 @@
+#include "platform/http.h"
+
+#include "platform/clock.h"
+#include "support/installFolder.h"
+
+#include <QCursor>
+#include <QElapsedTimer>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <QTimer>
+#include <QWidget>
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using platform::HttpAnswer;
+using platform::HttpRequest;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::EndsWith;
+using testing::HasSubstr;
+using testing::Not;
+using testing::StartsWith;
+
+std::string ok(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
+
+/// A web server on this machine that answers as the test says.
+class Server {
+  public:
+    using Answer = std::function<void(QTcpSocket& client)>;
+
+    explicit Server(Answer ofTest) : answer(std::move(ofTest)) {
+        server.listen(QHostAddress::LocalHost);
+        QObject::connect(&server, &QTcpServer::newConnection, &server, [this] {
+            QTcpSocket* client = server.nextPendingConnection();
+            QObject::connect(client, &QTcpSocket::readyRead, &server, [this, client] {
+                requests.push_back(client->readAll().toStdString());
+                answer(*client);
+            });
+        });
+    }
+    explicit Server(const std::string& text)
+        : Server([text](QTcpSocket& client) { client.write(text.c_str()); }) {}
+
+    std::string url(const std::string& path = "") const {
+        return "http://127.0.0.1:" + std::to_string(server.serverPort()) + '/' + path;
+    }
+
+    std::vector<std::string> requests;
+
+  private:
+    Answer answer;
+    QTcpServer server;
+};
+
+/// Sends one part after the other, with a silence before each.
+Server::Answer slowly(std::vector<std::string> parts, int silence) {
+    return [=](QTcpSocket& client) {
+        for (int i = 0; i < int(parts.size()); ++i)
+            QTimer::singleShot(silence * (i + 1), &client,
+                               [&client, part = parts[i]] { client.write(part.c_str()); });
+    };
+}
+
+Server::Answer cutOff(const std::string& text) {
+    return [text](QTcpSocket& client) {
+        client.write(text.c_str());
+        client.disconnectFromHost();
+    };
+}
+
+const std::string halfAFile = "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf";
+
+TEST(http, SendsTheRequestAndReturnsTheBodyWhateverTheStatus) {
+    Server server("HTTP/1.1 404 Not Found\r\nContent-Length: 7\r\n\r\nno page");
+    const std::vector<std::pair<std::string, std::string>> headers = {{"Content-Type", "application/json"}};
+    for (const HttpAnswer& answer : {platform::httpPost({server.url("my file"), headers, "{}"}),
+                                     platform::httpGet({server.url("my file"), headers})}) {
+        EXPECT_EQ(answer.status, 404);
+        EXPECT_EQ(answer.body, "no page");
+        EXPECT_EQ(answer.error, "");
+        EXPECT_FALSE(answer.isOk());
+    }
+    EXPECT_THAT(server.requests, ElementsAre(AllOf(StartsWith("POST /my%20file "),
+                                                   HasSubstr("\r\nContent-Type: application/json\r\n"),
+                                                   EndsWith("\r\n\r\n{}")),
+                                             StartsWith("GET /my%20file ")));
+}
+
+TEST(http, GoesNowhereButToWebServers) {
+    for (const std::string url :
+         {"", "news", "http://", "file:///etc/hostname", "data:,text", "ftp://127.0.0.1/"}) {
+        EXPECT_NE(platform::httpGet({url}).error, "") << url;
+        EXPECT_NE(platform::httpPost({url}).error, "") << url;
+    }
+}
+
+TEST(http, AFailureIsToldInWordsThatGiveNoSecretAway) {
+    const std::string closedServer = Server("").url();
+    const Server silent([](QTcpSocket&) {}), half(cutOff(halfAFile)), noHttp(cutOff("hello"));
+    for (const std::string& url : {closedServer, silent.url(), half.url(), noHttp.url()}) {
+        const HttpAnswer answer = platform::httpPost({url, {{"Authorization", "Bearer 1|secret"}}, "", 300});
+        EXPECT_EQ(answer.status, 0);
+        EXPECT_EQ(answer.body, "");
+        EXPECT_THAT(answer.error, AllOf(Not(""), Not(HasSubstr("secret"))));
+    }
+}
+
+TEST(http, OnlySilenceCountsAsTimeAndAlwaysRealTime) {
+    const platform::JumpingClock clock;
+    const Server slow(slowly({"HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n", "s", "l", "o", "w"}, 150));
+    EXPECT_EQ(platform::httpGet({.url = slow.url(), .timeout = 600}).body, "slow");
+}
+
+TEST(http, ARedirectionIsFollowedButGetsNoSecret) {
+    Server target(ok("moved"));
+    const Server source("HTTP/1.1 302 Found\r\nContent-Length: 4\r\nLocation: " + target.url("new") +
+                        "\r\n\r\ngone");
+    EXPECT_EQ(platform::httpGet({source.url()}).body, "moved");
+    EXPECT_NE(platform::httpGet({source.url(), {{"Authorization", "Bearer 1|secret"}}}).error, "");
+    EXPECT_THAT(target.requests, ElementsAre(StartsWith("GET /new ")));
+}
+
+TEST(http, WhatTheUserDoesMeanwhileIsHandledAfterwards) {
+    struct Surface : QWidget {
+        void mouseMoveEvent(QMouseEvent*) override { ++moves; }
+        int moves = 0;
+    } surface;
+    surface.setMouseTracking(true);
+    surface.resize(100, 100);
+    surface.show();
+    QCursor::setPos(surface.mapToGlobal(QPoint(10, 10)));
+    platform::sleep(0);
+    surface.moves = 0;
+    const Server server([&](QTcpSocket& client) {
+        QCursor::setPos(surface.mapToGlobal(QPoint(50, 50)));
+        slowly({ok("done")}, 50)(client);
+    });
+    EXPECT_EQ(platform::httpGet({server.url()}).body, "done");
+    EXPECT_EQ(surface.moves, 0);
+    platform::sleep(0);
+    EXPECT_EQ(surface.moves, 1);
+}
+
+class Download : public testing::Test {
+  protected:
+    const TemporaryInstallFolder install{{R"(Updates\setup.exe)", "old"}};
+    const std::string file = install.path(R"(Updates\setup.exe)");
+
+    void expectOnly(const std::string& bytes) const {
+        EXPECT_EQ(install.read(R"(Updates\setup.exe)"), bytes);
+        EXPECT_EQ(
+            QDir(platform::realPath(install.path("Updates"))).entryList(QDir::Files | QDir::Hidden).size(),
+            1);
+    }
+};
+
+TEST_F(Download, ReplacesTheOldFileByTheWholeNewOne) {
+    const std::string large(3'000'000, 'x');
+    const Server server(ok(large));
+    std::vector<std::pair<long long, long long>> progress;
+    EXPECT_TRUE(platform::download({server.url()}, file, [&](long long received, long long total) {
+                    progress.emplace_back(received, total);
+                    return true;
+                }).isOk());
+    expectOnly(large);
+    EXPECT_THAT(progress, testing::Contains(testing::Pair(3'000'000, 3'000'000)));
+}
+
+TEST_F(Download, LeavesTheOldFileWhenTheNewOneDoesNotArriveWhole) {
+    const std::vector<std::pair<const char*, Server::Answer>> answers = {
+        {"connection cut", cutOff(halfAFile)},
+        {"length unknown", cutOff("HTTP/1.1 200 OK\r\n\r\nhalf")},
+        {"silence", slowly({halfAFile}, 0)},
+        {"no such file", cutOff("HTTP/1.1 404 Not Found\r\nContent-Length: 7\r\n\r\nno page")},
+        {"nothing", cutOff("HTTP/1.1 204 No Content\r\n\r\n")},
+    };
+    for (const auto& [what, answer] : answers) {
+        SCOPED_TRACE(what);
+        const Server server(answer);
+        const HttpAnswer result = platform::download({.url = server.url(), .timeout = 300}, file);
+        EXPECT_FALSE(result.isOk());
+        EXPECT_NE(result.error, "");
+        expectOnly("old");
+    }
+}
+
+TEST_F(Download, StopsOnDemandEvenWhenNothingComes) {
+    const Server server(slowly({halfAFile}, 0));
+    QElapsedTimer time;
+    time.start();
+    const auto untilHalf = [](long long received, long long) { return received < 4; };
+    EXPECT_FALSE(platform::download({.url = server.url(), .timeout = 60'000}, file, untilHalf).isOk());
+    EXPECT_LT(time.elapsed(), 10'000);
+    expectOnly("old");
+}
+
+TEST_F(Download, AsksForNothingItCannotKeep) {
+    Server server(ok("new"));
+    EXPECT_NE(platform::download({server.url()}, install.path(R"(Missing\setup.exe)")).error, "");
+    EXPECT_TRUE(server.requests.empty());
+}
+
+}  // namespace
