@@ -5,6 +5,7 @@
 #include "platform/raster/copies.h"
 #include "platform/raster/floodFill.h"
 #include "platform/raster/lines.h"
+#include "platform/raster/pixelMap.h"
 #include "platform/raster/shapes.h"
 #include "platform/raster/smooth.h"
 
@@ -23,6 +24,7 @@ namespace {
 
 constexpr int twipsPerPixel = 15;
 constexpr int largestSide = 32767;
+constexpr int widestLine = 256;
 constexpr double farAway = 1 << 28;
 
 int pixelsFor(double twips) {
@@ -66,9 +68,8 @@ void Picture::setSize(double width, double height) {
     drawing = placed(drawing, size, background);
     if (!kept.isNull()) kept = placed(kept, size, background);
     drawn &= drawing.rect();
-    measure();
     if (view) view->pictureResized();
-    change(drawing.rect());
+    rescale();
 }
 
 double Picture::width() const {
@@ -79,32 +80,34 @@ double Picture::height() const {
     return drawing.height() * twipsPerPixel / pixelRatio();
 }
 
-void Picture::measure() {
+void Picture::rescale() {
     if (units == Units::twips) userScale = {0, 0, width(), height()};
     if (units == Units::pixels) userScale = {0, 0, 1.0 * drawing.width(), 1.0 * drawing.height()};
+    // What lies over the picture in its units has to move too.
+    change(drawing.rect());
 }
 
 void Picture::setScale(const Scale& scale) {
     units = Units::chosen;
     userScale = scale;
-    // What lies over the picture in its units has to move.
-    change(drawing.rect());
+    rescale();
 }
 
 void Picture::setScaleToTwips() {
     units = Units::twips;
-    measure();
+    rescale();
 }
 
 void Picture::setScaleToPixels() {
     units = Units::pixels;
-    measure();
+    rescale();
 }
 
 void Picture::takeGeometry(const Picture& other) {
     setSize(other.width(), other.height());
     units = other.units;
     userScale = other.userScale;
+    rescale();
 }
 
 raster::PixelMap Picture::map() const {
@@ -142,8 +145,12 @@ raster::Surface Picture::surface() {
 
 raster::Stroke Picture::stroke() const {
     const bool isKnown = drawStyle >= DrawStyle::solid && drawStyle <= DrawStyle::dashDotDot;
-    return {std::clamp(drawWidth, 1, largestSide), isKnown ? drawStyle : DrawStyle::solid,
+    return {std::clamp(drawWidth, 1, widestLine), isKnown ? drawStyle : DrawStyle::solid,
             drawMode == DrawMode::invert};
+}
+
+raster::Ink Picture::ink(int colour) const {
+    return {colour, drawMode == DrawMode::invert};
 }
 
 void Picture::touch(const raster::Bounds& pixels) {
@@ -361,12 +368,12 @@ void Picture::setBackColour(int colour) {
 
 // Images
 
-void Picture::copy(const QImage& source, double x, double y, CopyMode mode) {
+void Picture::drawImage(const QImage& source, double x, double y, CopyMode mode) {
     const raster::PixelMap exact = exactMap();
     copyTo(QRectF(exact.x(x), exact.y(y), source.width(), source.height()), source, mode);
 }
 
-void Picture::copy(const QImage& source, const Scale& target, CopyMode mode) {
+void Picture::drawImage(const QImage& source, const Scale& target, CopyMode mode) {
     const raster::PixelMap exact = exactMap();
     const QPointF corner(exact.x(target.left), exact.y(target.top));
     const QPointF opposite(exact.x(target.left + target.width), exact.y(target.top + target.height));

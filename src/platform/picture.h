@@ -2,8 +2,8 @@
 // needs no screen: engines draw on it, ui/pictureBox.h shows it.
 //
 // A picture has two layers: the kept picture, and what has been drawn above it since. cls() takes the drawing
-// away at the cost of one copy of the part it covered. So whatever is dragged is drawn as cls() and the
-// moving part.
+// away at the cost of one copy of the part it covered. So something that is dragged is drawn by cls() and
+// then itself, however much lies below it.
 //
 // All drawing is exact: whole pixels, no antialiasing, no pixel twice. With the inverting pen a second
 // drawing of the same things therefore removes the first, in whatever order and direction (raster/lines.h has
@@ -11,8 +11,6 @@
 #pragma once
 
 #include "platform/drawTypes.h"
-#include "platform/raster/lines.h"
-#include "platform/raster/pixelMap.h"
 #include "platform/raster/pixels.h"
 
 #include <QFont>
@@ -25,6 +23,11 @@
 #include <string_view>
 
 namespace platform {
+
+namespace raster {
+class PixelMap;
+struct Stroke;
+}  // namespace raster
 
 /// Whoever shows a picture.
 class PictureView {
@@ -54,15 +57,16 @@ class Picture {
 
     // How things are drawn. All of it stays until it is changed.
 
-    int drawWidth = 1;  ///< of lines and outlines, in pixels whatever the scale
+    int drawWidth = 1;  // of lines and outlines, in pixels whatever the scale
     DrawStyle drawStyle = DrawStyle::solid;
     DrawMode drawMode = DrawMode::copy;
-    FillStyle fillStyle = FillStyle::transparent;  ///< circles, ellipses, polygons and flood fills
+    // Of circles, ellipses, polygons and flood fills.
+    FillStyle fillStyle = FillStyle::transparent;
     int fillColour = 0;
-    int foreColour = 0;  ///< of texts
-    bool isSmooth =
-        false;   ///< antialiased lines, circles and stretched copies, for what only a person looks at
-    QFont font;  ///< its point size counts at 100 %, whatever the scale
+    int foreColour = 0;  // of texts
+    QFont font;          // its points are those of a screen at 100 %, whatever the scale
+    // Antialiased lines, circles and stretched images, for what only a person looks at.
+    bool isSmooth = false;
 
     // Size and scale
 
@@ -136,10 +140,11 @@ class Picture {
     // Images
 
     const QImage& image() const { return drawing; }
-    /// Copies an image, such as another picture's, pixel for pixel.
-    void copy(const QImage& source, double x, double y, CopyMode mode = CopyMode::copy);
-    /// Stretches it to a size; a negative one mirrors it, so that it lies left of or above the position.
-    void copy(const QImage& source, const Scale& target, CopyMode mode = CopyMode::copy);
+    /// Draws an image, such as another picture's, pixel for pixel.
+    void drawImage(const QImage& source, double x, double y, CopyMode mode = CopyMode::copy);
+    /// Stretches it to a size. One against the direction of the scale mirrors it, so that it lies on the
+    /// other side of its position.
+    void drawImage(const QImage& source, const Scale& target, CopyMode mode = CopyMode::copy);
     /// Writes a ".bmp" or ".png" file at a program path. False when that failed.
     bool save(std::string_view path) const;
 
@@ -158,9 +163,9 @@ class Picture {
     raster::PixelMap map() const;
     raster::PixelMap exactMap() const;
     raster::Stroke stroke() const;
-    raster::Ink ink(int colour) const { return {colour, drawMode == DrawMode::invert}; }
+    raster::Ink ink(int colour) const;
     bool drawsSmoothly() const { return isSmooth && drawMode == DrawMode::copy; }
-    void measure();
+    void rescale();
     void ellipse(double x, double y, double radiusX, double radiusY, int colour);
     void copyTo(const QRectF& pixels, const QImage& source, CopyMode mode);
     QFont screenFont() const;

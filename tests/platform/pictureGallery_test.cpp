@@ -49,8 +49,8 @@ class Gallery {
         std::vector<Line> curl;
         const auto x = [&](float t) { return left + 13 + (4 + 7 * std::sin(2.5F * t)) * std::cos(t); };
         const auto y = [&](float t) { return 13 + (4 + 4 * std::sin(2.5F * t)) * std::sin(t); };
-        for (float t = 0; t < 4 * std::numbers::pi_v<float>; t += 0.05F)
-            curl.push_back({x(t), y(t), x(t + 0.05F), y(t + 0.05F)});
+        for (int i = 0; i < 250; ++i)
+            curl.push_back({x(0.05F * i), y(0.05F * i), x(0.05F * i + 0.05F), y(0.05F * i + 0.05F)});
         picture.isSmooth = smooth;
         picture.drawLines(curl, std::vector{blue, 0xFFC8C8});
         picture.drawWidth = 3;
@@ -127,14 +127,14 @@ class Gallery {
         leaf.drawArc(80, 10, 60, std::numbers::pi, 1.5 * std::numbers::pi, green);
         leaf.drawText(22, 48, "R");
         picture.fillBox(66, 29, 98, 33, 0xE0E0FF);
-        picture.copy(leaf.image(), 66, 29, CopyMode::bitAnd);
-        picture.copy(leaf.image(), {82, 29, -8, 8}, CopyMode::bitAnd);
-        picture.copy(leaf.image(), {82, 37, 8, -8}, CopyMode::bitAnd);
+        picture.drawImage(leaf.image(), 66, 29, CopyMode::bitAnd);
+        picture.drawImage(leaf.image(), {82, 29, -8, 8}, CopyMode::bitAnd);
+        picture.drawImage(leaf.image(), {82, 37, 8, -8}, CopyMode::bitAnd);
         picture.isSmooth = true;
-        picture.copy(leaf.image(), {91, 29, 6, 4}, CopyMode::bitAnd);
-        picture.copy(leaf.image(), {66, 39, 20, 18});
+        picture.drawImage(leaf.image(), {91, 29, 6, 4}, CopyMode::bitAnd);
+        picture.drawImage(leaf.image(), {66, 39, 20, 18});
         picture.isSmooth = false;
-        picture.copy(leaf.image(), {87, 39, 11, 18}, CopyMode::bitXor);
+        picture.drawImage(leaf.image(), {87, 39, 11, 18}, CopyMode::bitXor);
     }
 
     void texts() {

@@ -256,9 +256,10 @@ TEST(Picture, drawsArcsCounterClockwiseWhateverTheScale) {
         picture.setScale({-10.5, -10.5 * up, 21, 21.0 * up});
         picture.drawArc(0, 0, 8, 0, std::numbers::pi / 2, black);
         int inside = 0;
-        for (int y = 0; y < 21; ++y)
-            for (int x = 0; x < 21; ++x)
-                if (picture.pixel(x, y) == black) inside += x >= 10 && y <= 11 ? 1 : -100;
+        for (int i = 0; i < 21 * 21; ++i) {
+            const int x = i % 21, y = i / 21;
+            if (picture.pixel(x, y) == black) inside += x >= 10 && y <= 11 ? 1 : -100;
+        }
         EXPECT_GT(inside, 8);
     }
 }
@@ -376,7 +377,7 @@ TEST(Picture, combinesImages) {
         Picture picture;
         sizeInPixels(picture, 4, 1);
         picture.fillBox(0, 0, 2, 0, blue);
-        picture.copy(source.image(), 0, 0, mode);
+        picture.drawImage(source.image(), 0, 0, mode);
         EXPECT_EQ(rowsOf(picture), Rows{row}) << static_cast<int>(mode);
     }
 }
@@ -397,14 +398,14 @@ TEST(Picture, stretchesAndMirrorsImages) {
     for (const auto& [target, rows] : cases) {
         Picture picture;
         sizeInPixels(picture, 4, 4);
-        picture.copy(source.image(), target);
+        picture.drawImage(source.image(), target);
         EXPECT_EQ(rowsOf(picture), rows) << target.left << ' ' << target.width;
     }
     // Onto itself: what is copied is what was there.
     Picture picture;
     sizeInPixels(picture, 4, 1);
     picture.setPixel(0, 0, red);
-    picture.copy(picture.image(), 1, 0);
+    picture.drawImage(picture.image(), 1, 0);
     EXPECT_EQ(rowsOf(picture), Rows{"rr.."});
 }
 
@@ -417,9 +418,10 @@ TEST(Picture, centresTextsInItsUnits) {
         const QRect drawn = picture.takeChanged();  // everything, for it is new
         ASSERT_EQ(drawn, QRect(0, 0, 100, 100));
         raster::Bounds letters;
-        for (int y = 0; y < 100; ++y)
-            for (int x = 0; x < 100; ++x)
-                if (picture.pixel(x, y) != white) letters.add(x, y, x, y);
+        for (int i = 0; i < 100 * 100; ++i) {
+            const int x = i % 100, y = i / 100;
+            if (picture.pixel(x, y) != white) letters.add(x, y, x, y);
+        }
         EXPECT_NEAR((letters.left + letters.right) / 2.0, 50, 1.5);
         EXPECT_NEAR((letters.top + letters.bottom) / 2.0, 50, 3);
     }

@@ -40,9 +40,10 @@ Bounds fill(const Surface& surface, QPoint start, int colour, IsInside isInside)
             }
         }
     }
-    for (int y = touched.top; y <= touched.bottom; ++y)
+    for (int y = touched.top; y <= touched.bottom; ++y) {
         for (int x = touched.left; x <= touched.right; ++x)
             *surface.at(x, y) |= opaque;
+    }
     return touched;
 }
 

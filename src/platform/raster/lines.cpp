@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 #include <utility>
+#include <vector>
 
 namespace platform::raster {
 
@@ -71,6 +72,12 @@ struct Course {
         return true;
     }
 
+    void advance() {
+        const bool turned = turnsAside();
+        if (isFlat || turned) ++x;
+        if (!isFlat || turned) y += down;
+    }
+
   private:
     static bool contains(const Bounds& limits, Place place) {
         return place.x >= limits.left && place.x <= limits.right && place.y >= limits.top &&
@@ -108,45 +115,43 @@ void drawThin(const Surface& surface, Course course, Ink ink) {
     }
 }
 
-// A wide line with round ends, which also close the corners between two lines. Row by row: everything within
-// half the width of the line.
-void drawRounded(const Surface& surface, Place a, Place b, int width, Ink ink) {
-    const double radius = width / 2.0;
-    const double shift = width % 2 == 0 ? 0.5 : 0;  // an even width lies between the pixels
-    const double ax = a.x - shift, ay = a.y - shift, bx = b.x - shift, by = b.y - shift;
-    const double length = std::hypot(bx - ax, by - ay);
-    // From the line's middle to its two long sides.
-    const double asideX = length > 0 ? radius * (by - ay) / length : 0;
-    const double asideY = length > 0 ? radius * (ax - bx) / length : 0;
+// One row of a round spot, from its centre.
+struct BrushRow {
+    int y, left, right;
+};
 
-    const int top = static_cast<int>(std::ceil(std::max(std::min(ay, by) - radius, 0.0)));
-    const int bottom =
-        static_cast<int>(std::floor(std::min(std::max(ay, by) + radius, surface.height - 1.0)));
-    for (int y = top; y <= bottom; ++y) {
-        double left = std::numeric_limits<double>::max();
-        double right = std::numeric_limits<double>::lowest();
-        const auto cover = [&](double from, double to) {
-            left = std::min(left, from);
-            right = std::max(right, to);
-        };
-        for (const auto& [x, down] : {std::pair(ax, y - ay), std::pair(bx, y - by)}) {
-            if (std::fabs(down) > radius) continue;
-            const double half = std::sqrt(radius * radius - down * down);
-            cover(x - half, x + half);
+std::vector<BrushRow> roundBrush(int width) {
+    std::vector<BrushRow> rows;
+    const double middle = (width - 1) / 2.0;
+    for (int row = 0; row < width; ++row) {
+        const double half = std::sqrt(width * width / 4.0 - (row - middle) * (row - middle));
+        const int first = static_cast<int>(std::ceil(middle - half));
+        rows.push_back({row - width / 2, first - width / 2, width - 1 - first - width / 2});
+    }
+    return rows;
+}
+
+// Leads the brush along the line: that gives it round ends, which also close the corners between two lines.
+void drawWithBrush(const Surface& surface, Course course, std::span<const BrushRow> brush, Ink ink) {
+    const int reach = static_cast<int>(brush.size());
+    for (int i = 0; i < course.count; ++i) {
+        const bool isInside = course.x >= reach && course.x < surface.width - reach && course.y >= reach &&
+                              course.y < surface.height - reach;
+        for (const BrushRow& row : brush) {
+            const int y = course.y + row.y;
+            if (!isInside && (y < 0 || y >= surface.height)) continue;
+            const int left = isInside ? course.x + row.left : std::max(course.x + row.left, 0);
+            const int right =
+                isInside ? course.x + row.right : std::min(course.x + row.right, surface.width - 1);
+            for (int x = left; x <= right; ++x)
+                ink.on(*surface.at(x, y));
         }
-        for (const int side : {-1, 1}) {
-            const double along = (y - ay - side * asideY) / (by - ay);
-            if (!(along >= 0 && along <= 1)) continue;
-            const double x = ax + side * asideX + along * (bx - ax);
-            cover(x, x);
-        }
-        const int end = static_cast<int>(std::floor(std::min(right, surface.width - 1.0)));
-        for (int x = static_cast<int>(std::ceil(std::max(left, 0.0))); x <= end; ++x)
-            ink.on(*surface.at(x, y));
+        course.advance();
     }
 }
 
-// Pixel by pixel along the line, each drawn as a run across it.
+// Pixel by pixel along the line, each drawn as a run across it: for dashes, and for the inverting pen, which
+// must not come to the same place twice.
 void drawWide(const Surface& surface, Course course, int run, const Stroke& stroke, Ink ink) {
     for (int i = 0; i < course.count; ++i) {
         const int position = course.isFlat ? course.x : course.y;
@@ -157,9 +162,7 @@ void drawWide(const Surface& surface, Course course, int run, const Stroke& stro
             for (int across = std::max(first, 0); across < end; ++across)
                 ink.on(course.isFlat ? *surface.at(position, across) : *surface.at(across, position));
         }
-        const bool aside = course.turnsAside();
-        if (course.isFlat || aside) ++course.x;
-        if (!course.isFlat || aside) course.y += course.down;
+        course.advance();
     }
 }
 
@@ -213,6 +216,9 @@ Bounds drawLines(const Surface& surface, const PixelMap& map, std::span<const Li
                  std::span<const int> colours, const Stroke& stroke) {
     Bounds touched;
     const bool isThin = stroke.width == 1 && stroke.style == DrawStyle::solid;
+    std::vector<BrushRow> brush;
+    if (stroke.width > 1 && stroke.style == DrawStyle::solid && !stroke.inverts)
+        brush = roundBrush(stroke.width);
     std::size_t turn = 0;
     for (const Line& line : lines) {
         const Ink ink(colours[turn], stroke.inverts);
@@ -226,18 +232,17 @@ Bounds drawLines(const Surface& surface, const PixelMap& map, std::span<const Li
 
         // A slanting line covers up to sqrt(2) times its width.
         const int beside = isThin ? 0 : stroke.width;
-        const Bounds limits{-beside, -beside, surface.width - 1 + beside, surface.height - 1 + beside};
-        const Course course(a, b, limits, stroke.inverts);
         touched.add(std::min(a.x, b.x) - beside, std::min(a.y, b.y) - beside, std::max(a.x, b.x) + beside,
                     std::max(a.y, b.y) + beside);
+        const Bounds limits{-beside, -beside, surface.width - 1 + beside, surface.height - 1 + beside};
+        const Course course(a, b, limits, stroke.inverts);
         if (isThin) {
             drawThin(surface, course, ink);
-            continue;
-        }
-        if (stroke.style == DrawStyle::solid && !stroke.inverts)
-            drawRounded(surface, a, b, stroke.width, ink);
-        else
+        } else if (!brush.empty()) {
+            drawWithBrush(surface, course, brush, ink);
+        } else {
             drawWide(surface, course, runLength(a, b, stroke.width), stroke, ink);
+        }
     }
     return touched;
 }

@@ -29,8 +29,8 @@ Bounds drawLines(const Surface& surface, const PixelMap& map, std::span<const Li
 /// False when there is none, or when a coordinate is no number.
 bool bringNear(double& x1, double& y1, double& x2, double& y2, double reach);
 
-/// Whether a dash covers this pixel, which must not be negative. The dashes of lines are counted along the surface:
-/// so they run on where lines meet.
+/// Whether a dash covers this pixel, which must not be negative. The dashes of lines are counted along the
+/// surface: so they run on where lines meet.
 bool isDash(const Stroke& stroke, int position);
 
 }  // namespace platform::raster

@@ -59,7 +59,8 @@ Bounds drawBox(const Surface& surface, QPoint corner, QPoint opposite, const Str
         if (!isAcross && !isDash(stroke, y - outer.top)) continue;
         for (int x = visible.left; x <= visible.right; ++x) {
             if (!isAcross && x >= inner.left && x <= inner.right) x = inner.right + 1;
-            if (x <= visible.right && (!isAcross || isDash(stroke, x - outer.left))) ink.on(*surface.at(x, y));
+            if (x <= visible.right && (!isAcross || isDash(stroke, x - outer.left)))
+                ink.on(*surface.at(x, y));
         }
     }
     return visible;
@@ -70,8 +71,9 @@ Bounds drawEllipse(const Surface& surface, const Ellipse& ellipse, int lineWidth
     const auto [x, y, radiusX, radiusY] = ellipse;
     if (!std::isfinite(x + y + radiusX + radiusY)) return {};
     // Half a pixel more than whole ones: else the poles would be single pixels that stick out.
-    const double outerX = radiusX + lineWidth / 2 + 0.5;
-    const double outerY = radiusY + lineWidth / 2 + 0.5;
+    const int outwards = lineWidth / 2;
+    const double outerX = radiusX + outwards + 0.5;
+    const double outerY = radiusY + outwards + 0.5;
     const auto pixel = [](double value) { return static_cast<int>(std::clamp(value, -outside, outside)); };
     const Bounds touched = Bounds{pixel(std::floor(x - outerX)), pixel(std::floor(y - outerY)),
                                   pixel(std::ceil(x + outerX)), pixel(std::ceil(y + outerY))}
