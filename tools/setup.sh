@@ -10,8 +10,12 @@ packages=(
     fonts-open-sans
 )
 
-# Qt complains about any other.
+# Qt complains where these are missing.
 [[ "$(locale charmap 2>/dev/null)" == UTF-8 ]] || export LC_ALL=C.UTF-8
+if [[ -z "${XDG_RUNTIME_DIR:-}" ]]; then
+    mkdir -p -m 700 build/runtime
+    export XDG_RUNTIME_DIR=$PWD/build/runtime
+fi
 
 fail() {
     printf '%s\n' "$@" >&2
