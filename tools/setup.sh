@@ -4,7 +4,7 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build
 
 packages=(
-    g++ cmake ninja-build ccache clang-format
+    g++ cmake ninja-build ccache mold clang-format
     qt6-base-dev qt6-svg-dev qt6-serialport-dev qt6-multimedia-dev qt6-qpa-plugins libqt6svg6
     libpolyclipping-dev libgtest-dev libgmock-dev libbenchmark-dev
     fonts-open-sans
