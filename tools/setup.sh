@@ -4,14 +4,18 @@ cd "$(dirname "${BASH_SOURCE[0]}")/.."
 mkdir -p build
 
 packages=(
-    g++ cmake ninja-build ccache clang-format
+    g++ cmake ninja-build ccache mold clang-format
     qt6-base-dev qt6-svg-dev qt6-serialport-dev qt6-multimedia-dev qt6-qpa-plugins libqt6svg6
     libpolyclipping-dev libgtest-dev libgmock-dev libbenchmark-dev
     fonts-open-sans
 )
 
-# Qt complains about any other.
+# Qt complains where these are missing.
 [[ "$(locale charmap 2>/dev/null)" == UTF-8 ]] || export LC_ALL=C.UTF-8
+if [[ -z "${XDG_RUNTIME_DIR:-}" ]]; then
+    mkdir -p -m 700 build/runtime
+    export XDG_RUNTIME_DIR=$PWD/build/runtime
+fi
 
 fail() {
     printf '%s\n' "$@" >&2
