@@ -15,8 +15,6 @@ namespace PointListUtils {
 
 namespace {
 
-constexpr MyPoint breakPoint{penUp, penUp};
-
 enum Edge { noEdge = -1, lowerEdge = 0, rightEdge = 1, upperEdge = 2, leftEdge = 3 };
 
 bool isLevel(int edge) {

@@ -120,7 +120,7 @@ std::vector<MyPoint> makeStitches(std::vector<MyPoint> path, float step) {
     for (auto start = path.begin(); start != path.end();) {
         const auto end = std::find_if(start, path.end(), isPenUp);
         if (start != end) {
-            if (!stitches.empty()) stitches.push_back({penUp, penUp});
+            if (!stitches.empty()) stitches.push_back(breakPoint);
             sewSection(stitches, {start, end}, step);
         }
         start = end == path.end() ? end : end + 1;
