@@ -1,5 +1,7 @@
 // The whole module of point lists. Include the header of a topic where one will do.
 #pragma once
 
+#include "geometry/pointListChains.h"
+#include "geometry/pointListEnds.h"
 #include "geometry/pointListExtents.h"
 #include "geometry/pointListText.h"
