@@ -4,4 +4,5 @@
 #include "geometry/pointListChains.h"
 #include "geometry/pointListEnds.h"
 #include "geometry/pointListExtents.h"
+#include "geometry/pointListFitting.h"
 #include "geometry/pointListText.h"
