@@ -6,3 +6,4 @@
 #include "geometry/pointListExtents.h"
 #include "geometry/pointListFitting.h"
 #include "geometry/pointListText.h"
+#include "geometry/tileSections.h"
