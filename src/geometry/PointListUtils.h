@@ -6,4 +6,6 @@
 #include "geometry/pointListExtents.h"
 #include "geometry/pointListFitting.h"
 #include "geometry/pointListText.h"
+#include "geometry/tileContinuity.h"
 #include "geometry/tileSections.h"
+#include "geometry/tileSplit.h"
