@@ -2,6 +2,7 @@
 #pragma once
 
 // IWYU pragma: begin_exports
+#include "geometry/patternFiles.h"
 #include "geometry/pointListBoxes.h"
 #include "geometry/pointListBridging.h"
 #include "geometry/pointListChains.h"
@@ -9,6 +10,7 @@
 #include "geometry/pointListEnds.h"
 #include "geometry/pointListExtents.h"
 #include "geometry/pointListFitting.h"
+#include "geometry/pointListMeasures.h"
 #include "geometry/pointListReduction.h"
 #include "geometry/pointListSegments.h"
 #include "geometry/pointListText.h"

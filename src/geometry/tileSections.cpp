@@ -156,6 +156,23 @@ std::string fitTileSections(std::string_view tile) {
     return joinTile(fitTileSections(splitTile(tile)));
 }
 
+std::string scaleToMaxSize(std::string_view list, float size) {
+    auto sections = splitTile(list);
+    const auto extents = measure(sections);
+    const auto [width, height] = extents.getSides();
+    const float longer = std::max(width, height);
+    if (longer <= 0) return std::string(list);
+    const double scale = double{size} / longer;
+    const MyPoint centre = extents.getCenterPoint();
+    for (auto& section : sections) {
+        changePlaces(section, [&](MyPoint point) {
+            return rounded(
+                MyMath::toPoint((double{point.x} - centre.x) * scale, (double{point.y} - centre.y) * scale));
+        });
+    }
+    return joinTile(sections);
+}
+
 std::string normalizeTile(std::string_view tile) {
     const auto block = tile.find('$');
     if (block == std::string_view::npos) return std::string(tile);
