@@ -40,9 +40,9 @@ void addChain(std::span<const MyPoint> points, Iterator begin, Iterator end, std
 std::vector<int> convexHull(std::span<const MyPoint> points) {
     auto order = indexesOfPlaces(points);
     std::ranges::sort(order, {}, [&](int i) { return std::tuple(points[i].x, points[i].y, i); });
-    const auto repeated =
-        std::ranges::unique(order, {}, [&](int i) { return std::pair(points[i].x, points[i].y); });
-    order.erase(repeated.begin(), repeated.end());
+    order.erase(
+        std::ranges::unique(order, {}, [&](int i) { return std::pair(points[i].x, points[i].y); }).begin(),
+        order.end());
     if (order.size() < 3) return order;
     std::vector<int> hull;
     addChain(points, order.begin(), order.end(), hull);

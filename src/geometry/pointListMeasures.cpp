@@ -122,12 +122,10 @@ float getPointListThickness(std::string_view list, float factor) {
     path = reducePath(path, factor);
     if (path.empty()) return penUp;
 
-    std::vector<float> places;
-    for (const MyPoint point : path)
-        places.push_back(point.x);
+    std::vector<float> places(path.size());
+    std::ranges::transform(path, places.begin(), &MyPoint::x);
     std::ranges::sort(places);
-    const auto repeated = std::ranges::unique(places);
-    places.erase(repeated.begin(), repeated.end());
+    places.erase(std::unique(places.begin(), places.end()), places.end());
     const auto placeOf = [&places](MyPoint point) -> std::size_t {
         return std::ranges::lower_bound(places, point.x) - places.begin();
     };
