@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr MyPoint breakPoint{penUp, penUp};
-
 // The sides that one line through a point crosses.
 class Crossings {
   public:
