@@ -39,9 +39,10 @@ bool moveBeside(std::string_view source, std::string_view destination) {
     if (!fileExists(source)) return false;
     std::string place(destination);
     while (fileExists(place)) {
-        const std::string folder = addBackslash(getFolderNoSlash(place)) + "Duplicate\\";
-        if (!createFolder(folder)) return false;
-        place = folder + getFileName(place);
+        const std::string name = getFileName(place);
+        place = addBackslash(getFolderNoSlash(place)) + "Duplicate\\";
+        if (!createFolder(place)) return false;
+        place += name;
     }
     return moveFileIfMissing(source, place);
 }

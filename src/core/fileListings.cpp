@@ -46,9 +46,10 @@ void addSubFolders(const std::string& folder, Names& all) {
     for (const auto& name : names)
         all.push_back(folder + name);
     // A link is listed but not entered: it may lead back up.
-    for (const auto& name : names)
-        if (!QFileInfo(platform::realPath(folder + name)).isSymLink())
-            addSubFolders(folder + name + '\\', all);
+    for (const auto& name : names) {
+        const bool isLink = QFileInfo(platform::realPath(folder + name)).isSymLink();
+        if (!isLink) addSubFolders(folder + name + '\\', all);
+    }
 }
 
 }  // namespace

@@ -76,8 +76,12 @@ bool createFolder(std::string_view path) {
 bool deleteFolder(std::string_view path, bool recreate) {
     if (folderExists(path)) {
         // An empty setting behind the install folder must not cost the whole program.
-        const bool holdsProgram = platform::liesBelow(platform::installFolder() + "Morvane", path);
-        if (holdsProgram || !QDir(platform::realPath(path)).removeRecursively()) return false;
+        if (platform::liesBelow(platform::installFolder() + "Morvane", path)) return false;
+        const QString folder = QDir(platform::realPath(path)).path();
+        // Of a link to some other folder only the link goes.
+        const bool isGone =
+            QFileInfo(folder).isSymLink() ? QFile::remove(folder) : QDir(folder).removeRecursively();
+        if (!isGone) return false;
     }
     return !recreate || createFolder(path);
 }

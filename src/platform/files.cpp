@@ -58,6 +58,7 @@ bool writeAll(QSaveFile& file, std::string_view bytes) {
 
 bool copyTo(const QString& destination, QFile& in) {
     if (isReadOnly(destination)) return failed(std::errc::permission_denied);
+    if (!in.open(QIODevice::ReadOnly)) return failed(in);
     QSaveFile out(destination);
     if (!out.open(QIODevice::WriteOnly)) return failed(out);
     std::vector<char> buffer(1 << 20);
@@ -69,7 +70,8 @@ bool copyTo(const QString& destination, QFile& in) {
     }
     // Programs stay programs, but what comes from a read-only disk can be changed here. A disk that keeps no
     // permissions or dates still has the file.
-    out.setPermissions(in.permissions() | QFile::WriteOwner);
+    const auto runnable = in.permissions() & (QFile::ExeOwner | QFile::ExeGroup | QFile::ExeOther);
+    out.setPermissions(out.permissions() | runnable);
     out.setFileTime(in.fileTime(QFile::FileModificationTime), QFile::FileModificationTime);
     return out.commit() || failed(out);
 }
@@ -92,11 +94,9 @@ bool writeFile(std::string_view path, std::string_view bytes) {
 }
 
 bool copyFile(std::string_view source, std::string_view destination) {
-    const QString from = realPath(source);
     const QString to = realPath(destination);
-    QFile in(from);
-    if (!in.open(QIODevice::ReadOnly)) return failed(in);
-    return from == to || copyTo(to, in);
+    QFile in(realPath(source));
+    return (in.fileName() == to && in.exists()) || copyTo(to, in);
 }
 
 bool moveFile(std::string_view source, std::string_view destination) {
@@ -105,12 +105,16 @@ bool moveFile(std::string_view source, std::string_view destination) {
     if (!QFileInfo(from).isFile()) return failed(std::errc::no_such_file_or_directory);
     if (isReadOnly(to) && from != to) return failed(std::errc::permission_denied);
     // "Rose.kpf" to "rose.kpf" is a new name for the same file.
-    if (from == to) to = to.left(to.lastIndexOf(u'/') + 1) + toCharacters(destination).section(u'\\', -1);
+    if (from == to) {
+        const QString name = toCharacters(destination.substr(destination.find_last_of("\\/") + 1));
+        to = QFileInfo(from).path() + u'/' + name;
+    }
     std::error_code error;
     std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
     if (!error) return true;
     if (error != std::errc::cross_device_link) return failed(error.message());
-    return copyFile(source, destination) && removeFile(source);
+    QFile in(from);
+    return copyTo(to, in) && (in.remove() || failed(in));
 }
 
 bool removeFile(std::string_view path) {

@@ -19,7 +19,7 @@ bool writeFile(std::string_view path, std::string_view bytes);
 /// Makes `destination` a copy of `source`, dated like it, with the same guarantee.
 bool copyFile(std::string_view source, std::string_view destination);
 
-/// Moves a file, replacing `destination`, also from one drive to another. On failure both stay.
+/// Moves a file, replacing `destination`, also from one drive to another. On failure the source stays.
 bool moveFile(std::string_view source, std::string_view destination);
 
 /// Deletes a file. False when it is still there or never was.

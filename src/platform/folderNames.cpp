@@ -1,14 +1,18 @@
 #include "platform/folderNames.h"
 
-#include <QDir>
+#include "platform/encoding.h"
+
 #include <QFileInfo>
+
+#include <filesystem>
+#include <system_error>
 
 namespace platform {
 
 namespace {
 
-// A folder's date can be as coarse as two seconds. A listing read sooner after the last change could miss
-// the next change, which would leave the same date, and is not kept.
+// A folder's date can be as coarse as two seconds. When a listing is read sooner after the last change, the
+// next change may leave the same date.
 constexpr qint64 settlingTime = 3000;
 
 constexpr qsizetype keptListings = 500;
@@ -16,13 +20,16 @@ constexpr qsizetype keptListings = 500;
 }  // namespace
 
 FolderNames::Listing FolderNames::read(const QString& folder) {
-    Listing listing{QFileInfo(folder).lastModified(), {}};
-    const auto entries = QDir(folder).entryList(
-        QDir::AllEntries | QDir::Hidden | QDir::System | QDir::NoDotAndDotDot, QDir::Name);
-    listing.names.reserve(entries.size());
-    for (const QString& entry : entries) {
-        const QString folded = entry.toCaseFolded();
-        if (!listing.names.contains(folded)) listing.names.insert(folded, entry);
+    const QDateTime changed = QFileInfo(folder).lastModified();
+    // The real time of day: it is held against the dates that the disk writes.
+    Listing listing{changed, changed.msecsTo(QDateTime::currentDateTimeUtc()) > settlingTime, {}};
+    std::error_code unreadable;
+    const std::filesystem::directory_iterator entries(QFileInfo(folder).filesystemFilePath(), unreadable);
+    for (auto entry = begin(entries); entry != end(entries); entry.increment(unreadable)) {
+        const QString name = toCharacters(entry->path().filename().string());
+        QString& spelling = listing.names[name.toCaseFolded()];
+        // Of several that differ only by case, always the same one.
+        if (spelling.isEmpty() || name < spelling) spelling = name;
     }
     return listing;
 }
@@ -30,18 +37,14 @@ FolderNames::Listing FolderNames::read(const QString& folder) {
 QString FolderNames::spelling(const QString& folder, const QString& name) {
     const QString folded = name.toCaseFolded();
     const auto known = listings.constFind(folder);
-    if (known != listings.constEnd() && known->changed == QFileInfo(folder).lastModified())
-        return known->names.value(folded);
-
-    const Listing listing = read(folder);
-    // The real time of day: it is held against the dates that the disk writes.
-    const bool isSettled = listing.changed.msecsTo(QDateTime::currentDateTimeUtc()) > settlingTime;
+    if (known != listings.constEnd()) {
+        QString spelling = known->names.value(folded);
+        // What is still there needs no newer listing; what was not there does, unless nothing has changed.
+        if (!spelling.isEmpty() && QFileInfo::exists(folder + u'/' + spelling)) return spelling;
+        if (known->isSettled && known->changed == QFileInfo(folder).lastModified()) return {};
+    }
     if (listings.size() >= keptListings) listings.clear();
-    if (isSettled)
-        listings.insert(folder, listing);
-    else
-        listings.remove(folder);
-    return listing.names.value(folded);
+    return listings.insert(folder, read(folder))->names.value(folded);
 }
 
 }  // namespace platform

@@ -15,6 +15,7 @@ class FolderNames {
   private:
     struct Listing {
         QDateTime changed;              // the folder's own date when it was read
+        bool isSettled;                 // whether that date was old enough to tell the next change
         QHash<QString, QString> names;  // by their folded form
     };
     static Listing read(const QString& folder);

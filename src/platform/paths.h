@@ -15,12 +15,12 @@ namespace platform {
 /// The folder the program is installed in, in the program's form, with its trailing backslash.
 const std::string& installFolder();
 
-/// Start-up sets it once; tests put it on a temporary copy.
+/// Start-up sets it once; tests put it on a temporary copy. Until then it is where the program file lies.
 void setInstallFolder(const QString& realFolder);
 
-/// The real path of a program path. One without a drive lies below the install folder. An existing file
-/// or folder is found by its exact name first, then whatever the case of its letters; a component that
-/// does not exist keeps the name as given.
+/// The real path of a program path, in which "/" is as good as a backslash. One without a drive lies below
+/// the install folder. An existing file or folder is found by its exact name first, then whatever the case of
+/// its letters; a component that does not exist keeps the name as given.
 QString realPath(std::string_view programPath);
 
 /// The program's form of a real path. realPath() leads back to it.

@@ -92,6 +92,12 @@ TEST(fileManager, makesAndDeletesFolders) {
     EXPECT_TRUE(deleteFolder(install.path("a")));
     EXPECT_FALSE(folderExists(install.path("a")));
 
+    install.add(R"(b\mine.txt)");
+    ASSERT_TRUE(QFile::link(platform::realPath("b"), platform::realPath("") + QStringLiteral("link")));
+    EXPECT_TRUE(deleteFolder(install.path("link\\")));
+    EXPECT_FALSE(folderExists(install.path("link")));
+    EXPECT_TRUE(fileExists(install.path(R"(b\mine.txt)")));
+
     EXPECT_TRUE(deleteFolder("", true));
     EXPECT_FALSE(deleteFolder(install.path()));
     const std::string above = install.path();
@@ -190,4 +196,5 @@ TEST(fileListings, leaveOutNamesThatPathsCannotHold) {
     EXPECT_EQ(listDirectory(install.path("*.*"), true, count), "f::");
     EXPECT_EQ(listDirectory(install.path("*.TXT"), false, count), "b.txt::");
     EXPECT_EQ(count, 5);
+    EXPECT_TRUE(getDriveList().starts_with("C: (System)"));
 }

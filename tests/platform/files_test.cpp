@@ -84,6 +84,17 @@ TEST(files, areCopiedWithTheirDateAndMoved) {
     EXPECT_FALSE(readFile("OLD.bin"));
 }
 
+TEST(files, moveToAnotherDrive) {
+    const TemporaryInstallFolder install{{"Rose.kpf", "rose"}};
+    const QTemporaryDir other(QStringLiteral("/dev/shm/drive"));
+    if (!other.isValid()) GTEST_SKIP() << "There is no second drive here.";
+    protect("Rose.kpf");
+    const std::string destination = platform::programPath(other.filePath(QStringLiteral("Rose.kpf")));
+    EXPECT_TRUE(moveFile("Rose.kpf", destination));
+    EXPECT_EQ(readFile(destination), "rose");
+    EXPECT_FALSE(readFile("Rose.kpf"));
+}
+
 TEST(files, areInUseWhileSomeoneHasThemOpen) {
     const TemporaryInstallFolder install{{"reply.txt", "text"}};
     EXPECT_FALSE(platform::isInUse("reply.txt"));
