@@ -126,8 +126,13 @@ class Download {
   private:
     void keepWhatCame() {
         if (statusOf(reply) != 200 || !reply.isOpen() || file.error() != QFileDevice::NoError) return;
-        const QByteArray bytes = reply.readAll();
-        if (file.write(bytes) != bytes.size()) reply.abort();
+        // A full disk takes a part first, and tells why it takes no more with the rest.
+        QByteArray bytes = reply.readAll();
+        while (!bytes.isEmpty()) {
+            const auto written = file.write(bytes);
+            if (written <= 0) return reply.abort();
+            bytes.remove(0, written);
+        }
     }
 
     void report() {

@@ -8,7 +8,9 @@
 #include <QTextBrowser>
 
 #include <array>
+#include <fstream>
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 namespace {
 
@@ -37,15 +39,23 @@ TEST_F(Programs, GetTheirArgumentsAsTheyAreAndRunInTheirOwnFolder) {
 }
 
 TEST_F(Programs, AreFoundByNameWhileTheyRun) {
-    const std::string program = install.path("Slow Helper.exe");
-    ASSERT_TRUE(QFile::copy(QStringLiteral("/bin/sleep"), platform::realPath(program)));
-    EXPECT_FALSE(platform::isProgramRunning("Slow Helper.exe"));
-    ASSERT_TRUE(platform::startProgram(program, {"1"}));
-    EXPECT_TRUE(platform::isProgramRunning("slow helper.EXE"));
-    EXPECT_TRUE(platform::isProgramRunning("Slow Helper"));
+    // Nobody else's, should these tests run twice at a time.
+    const std::string name = "Helper " + std::to_string(QCoreApplication::applicationPid());
+    const std::string program = install.path(name + ".exe");
+    ASSERT_TRUE(QFile::copy(QStringLiteral("/bin/cat"), platform::realPath(program)));
+    EXPECT_FALSE(platform::isProgramRunning(name));
+
+    // It reads from a pipe, and so runs until we have written to that.
+    const std::string pipe = platform::realPath(install.path("pipe")).toStdString();
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    ASSERT_TRUE(platform::startProgram(program, {pipe}));
+    EXPECT_TRUE(platform::isProgramRunning(name));
+    EXPECT_TRUE(platform::isProgramRunning("h" + name.substr(1) + ".EXE"));
     EXPECT_FALSE(platform::isProgramRunning(program));
-    EXPECT_THAT(platform::runningPrograms(), Contains("SLOW HELPER").Times(1));
-    EXPECT_TRUE(platform::waitUntil([] { return !platform::isProgramRunning("Slow Helper"); }, 10'000));
+    EXPECT_THAT(platform::runningPrograms(), Contains("HELPER" + name.substr(6)).Times(1));
+
+    std::ofstream(pipe) << "end";
+    EXPECT_TRUE(platform::waitUntil([&] { return !platform::isProgramRunning(name); }, 10'000));
 }
 
 TEST_F(Programs, ThatCannotStartAreReported) {
