@@ -7,34 +7,66 @@
 
 #include <QDir>
 #include <QFile>
+#include <QSaveFile>
 #include <QTemporaryDir>
 
 #include <benchmark/benchmark.h>
 
 namespace {
 
+const std::string& design() {
+    static const std::string text(20'000'000, 'x');
+    return text;
+}
+
 void saveDesign(benchmark::State& state) {
     const QTemporaryDir folder;
     platform::setInstallFolder(folder.path());
-    const std::string design(20'000'000, 'x');
     for (auto _ : state)
-        benchmark::DoNotOptimize(fileManager::writeTextFile("design.kpf", design));
+        benchmark::DoNotOptimize(fileManager::writeTextFile("design.kpf", design()));
+    state.counters["allowed"] = 2;
 }
-BENCHMARK(saveDesign)->Unit(benchmark::kMillisecond);
+BENCHMARK(saveDesign)->Name("saveDesign/measured");
 
-void findFilesOfAFullFolder(benchmark::State& state) {
+void saveBarely(benchmark::State& state) {
     const QTemporaryDir folder;
-    platform::setInstallFolder(folder.path());
+    for (auto _ : state) {
+        QSaveFile file(folder.filePath(QStringLiteral("design.kpf")));
+        file.open(QIODevice::WriteOnly);
+        file.write(design().data(), static_cast<qint64>(design().size()));
+        benchmark::DoNotOptimize(file.commit());
+    }
+}
+BENCHMARK(saveBarely)->Name("saveDesign/baseline");
+
+void fill(const QTemporaryDir& folder) {
     for (int i = 0; i < 5000; ++i) {
         QFile file(folder.filePath(QStringLiteral("Rose %1.kpf").arg(i)));
         file.open(QIODevice::WriteOnly);
     }
+}
+
+void findFilesOfAFullFolder(benchmark::State& state) {
+    const QTemporaryDir folder;
+    fill(folder);
+    platform::setInstallFolder(folder.path());
     for (auto _ : state) {
         const std::string listing = fileManager::getFilesByExtension(platform::installFolder(), "kpf");
         text::forEachPiece(listing, fileManager::listSeparator,
                            [](auto path) { benchmark::DoNotOptimize(fileManager::fileExists(path)); });
     }
+    state.counters["allowed"] = 8;
 }
-BENCHMARK(findFilesOfAFullFolder)->Unit(benchmark::kMillisecond);
+BENCHMARK(findFilesOfAFullFolder)->Name("findFilesOfAFullFolder/measured");
+
+void findThemBarely(benchmark::State& state) {
+    const QTemporaryDir folder;
+    fill(folder);
+    const QDir files(folder.path());
+    for (auto _ : state)
+        for (const QString& name : files.entryList({QStringLiteral("*.kpf")}))
+            benchmark::DoNotOptimize(files.exists(name));
+}
+BENCHMARK(findThemBarely)->Name("findFilesOfAFullFolder/baseline");
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include "platform/paths.h"
+#include "platform/termination.h"
 #include "shell/frmMaster.h"
 #include "ui/touchStyle.h"
 
@@ -5,7 +7,11 @@
 
 int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
+    QApplication::setApplicationName(QStringLiteral("Morvane"));
+    platform::setInstallFolder(QApplication::applicationDirPath());
+    platform::onTermination([] { QApplication::closeAllWindows(); });
     applyTouchStyle(application);
+
     frmMaster master;
     master.show();
     return QApplication::exec();

@@ -4,6 +4,7 @@
 
 #include "platform/picture.h"
 
+#include <QMouseEvent>
 #include <QWidget>
 
 #include <vector>

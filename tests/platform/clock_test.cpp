@@ -1,5 +1,6 @@
 #include "platform/clock.h"
 
+#include <QCoreApplication>
 #include <QElapsedTimer>
 #include <QTimer>
 

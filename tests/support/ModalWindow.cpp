@@ -36,8 +36,7 @@ void press(QWidget& window, std::string_view button) {
         EXPECT_EQ(touched, candidate) << button << " is covered";
         return candidate->click();
     }
-    ADD_FAILURE() << window.objectName().toStdString() << " shows no button " << button
-                  << ", only: " << seen;
+    ADD_FAILURE() << window.objectName().toStdString() << " shows no button " << button << ", only: " << seen;
 }
 
 void closeForgottenWindows() {

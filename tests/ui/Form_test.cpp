@@ -4,6 +4,7 @@
 #include "support/ModalWindow.h"
 
 #include <QApplication>
+#include <QKeyEvent>
 #include <QPointer>
 #include <QPushButton>
 

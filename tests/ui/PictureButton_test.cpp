@@ -4,6 +4,7 @@
 #include "ui/fittedText.h"
 
 #include <QApplication>
+#include <QBuffer>
 #include <QFontMetrics>
 
 #include <gmock/gmock.h>

@@ -1,0 +1,1 @@
+// Nothing of its own: the precompiled headers are made with this file and shared by all folders.

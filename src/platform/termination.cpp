@@ -1,0 +1,52 @@
+#include "platform/termination.h"
+
+#include <QCoreApplication>
+#include <QSocketNotifier>
+
+#ifndef Q_OS_WIN
+#include <csignal>
+#include <fcntl.h>
+#include <unistd.h>
+#endif
+
+#include <array>
+#include <utility>
+
+namespace platform {
+
+#ifdef Q_OS_WIN
+
+void onTermination(std::function<void()>) {}
+
+#else
+
+namespace {
+
+// A signal can arrive at any moment, even within malloc(): all its handler may do is write to a pipe.
+std::array<int, 2> pipeEnds = {-1, -1};
+
+void tellEventLoop(int) {
+    const char anything = 0;
+    [[maybe_unused]] const auto written = write(pipeEnds[1], &anything, 1);
+}
+
+}  // namespace
+
+void onTermination(std::function<void()> end) {
+    if (pipe2(pipeEnds.data(), O_CLOEXEC | O_NONBLOCK) != 0) return;
+    auto* notifier = new QSocketNotifier(pipeEnds[0], QSocketNotifier::Read, qApp);
+    QObject::connect(notifier, &QSocketNotifier::activated, qApp, [notifier, end = std::move(end)] {
+        notifier->setEnabled(false);
+        end();
+    });
+
+    struct sigaction action = {};
+    action.sa_handler = tellEventLoop;
+    action.sa_flags = static_cast<int>(SA_RESETHAND | SA_RESTART);
+    for (const int signal : {SIGTERM, SIGINT, SIGHUP})
+        sigaction(signal, &action, nullptr);
+}
+
+#endif
+
+}  // namespace platform

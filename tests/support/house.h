@@ -1,0 +1,16 @@
+// Where the sources and the built program are, for tests of the house as a whole.
+#pragma once
+
+#include <QString>
+
+namespace house {
+
+QString sourceFolder();
+
+/// The program in the install folder of this build.
+QString program();
+
+/// Lays out the install folder in `folder` as the build does it, from `shipped`. Returns what went wrong.
+QString layOut(const QString& folder, const QString& shipped = sourceFolder() + QStringLiteral("/resources"));
+
+}  // namespace house
