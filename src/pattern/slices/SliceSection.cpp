@@ -2,27 +2,20 @@
 
 #include "geometry/clippingBox.h"
 #include "geometry/sewingValues.h"
-#include "platform/picture.h"
+#include "pattern/plot/plotDisplay.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
 
-// Twips in user units.
-double onPicture(const platform::Picture& picture, double twips) {
-    return picture.width() > 0 ? twips * picture.scale().width / picture.width() : 0;
+void plotDisc(platform::Picture& picture, MyPoint centre, double radius, int colour) {
+    centre.plotMe(picture, colour, "circle", MyMath::toSingle(radius), true);
 }
 
-void plotDisc(platform::Picture& picture, double x, double y, double radius, int colour) {
-    picture.fillStyle = platform::FillStyle::solid;
-    picture.fillColour = colour;
-    picture.drawCircle(MyMath::toSingle(x), MyMath::toSingle(y), MyMath::toSingle(radius), colour);
-    picture.fillStyle = platform::FillStyle::transparent;
-}
-
+// Whether a finger means a mark at that distance.
 bool isNear(const platform::Picture& picture, double distance) {
-    return distance <= onPicture(picture, 150);
+    return distance <= 3 * markUnit(picture);
 }
 
 }  // namespace
@@ -101,9 +94,9 @@ void SliceSection::writeSegmentToKPFfile(SegmentRecords& file, double offx, doub
 }
 
 void SliceSection::plotEndPoints(platform::Picture& picture, double size) const {
-    const double unit = onPicture(picture, size);
-    plotDisc(picture, last().x2, last().y2, 3 * unit, 0x0000FF);
-    plotDisc(picture, first().x1, first().y1, 2 * unit, 0x00FF00);
+    const double unit = size * markUnit(picture);
+    plotDisc(picture, MyMath::toPoint(last().x2, last().y2), 3 * unit, plotColours::red);
+    plotDisc(picture, MyMath::toPoint(first().x1, first().y1), 2 * unit, plotColours::green);
 }
 
 bool SliceSection::isItMyStartPoint(const platform::Picture& picture, double x, double y) const {

@@ -43,7 +43,7 @@ struct SliceSection {
     void plot(platform::Picture& picture, int plotmode) const { plotLines(picture, lines, plotmode); }
     /// A red disc at its end and a smaller green one at its start, which stay the same size on the screen
     /// whatever the scale.
-    void plotEndPoints(platform::Picture& picture, double size = 30) const;
+    void plotEndPoints(platform::Picture& picture, double size = 0.6) const;
     /// Whether a finger at that place means the start, or the end, of the section.
     bool isItMyStartPoint(const platform::Picture& picture, double x, double y) const;
     bool isItMyEndPoint(const platform::Picture& picture, double x, double y) const;

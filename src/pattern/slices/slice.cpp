@@ -233,7 +233,7 @@ void slice::plotHighlighted(platform::Picture& picture, int number) const {
     const SliceSection& section = sections[number - 1];
     section.plot(picture, 2);
     section.plot(picture, section.selected ? 1 : 0);
-    section.plotEndPoints(picture, 50);
+    section.plotEndPoints(picture, 1);
 }
 
 void slice::plotAllEndPoints(platform::Picture& picture) const {
