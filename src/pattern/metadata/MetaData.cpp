@@ -49,8 +49,8 @@ std::string itemFile(const std::string& folder, std::string_view key) {
 
 void metaDataEnable(std::string_view command, std::string_view value) {
     if (command == "GET") {
-        std::string stored = xmiUtils::getTag(fileManager::readTextFile(enableFile()), "METAENABLE");
-        if (stored.empty()) saveEnabled(stored = "0");
+        const std::string stored = xmiUtils::getTag(fileManager::readTextFile(enableFile()), "METAENABLE");
+        if (stored.empty()) saveEnabled("0");
         state.metaDataEnabled = numbers::toInt(stored) != 0;
     }
     if (command != "SET") return;
