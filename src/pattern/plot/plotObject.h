@@ -14,6 +14,7 @@
 #include "pattern/plot/SegmentArray.h"
 
 #include <array>
+#include <span>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -80,6 +81,8 @@ class plotObject {
     BlockScaling* blockScaling = nullptr;
     ZonedBorderPlace* zonedBorderPlace = nullptr;
     SpeedProfilesScreen* speedProfilesScreen = nullptr;
+    PatternPlacement* patternPlacement = nullptr;
+    DesignZones* designZones = nullptr;
 
     // Arrays
 
@@ -104,6 +107,34 @@ class plotObject {
     /// What is known of any of them. "b" is looked through anew each time.
     const sectionInfo& GetExtents(std::string_view name);
     StitchReport stitchReport() const;
+
+    // Loading. Every pattern becomes "a" and takes the place of the one before; what is placed and cut stays
+    // until the next placement. Points that repeat and breaks make no line, and what goes beyond the largest
+    // array is left out.
+
+    /// Takes the flat lines over, which lose their fragments.
+    void loadArray();
+    void loadPointArray(std::span<const std::string> points);
+    /// Closes small gaps, and tells the user when it is too large.
+    void loadMyPointArray(std::span<const MyPoint> points);
+    /// Into "a", "b" or "c".
+    void loadPointsList(std::string_view name, std::string_view list);
+    // Line by line: the first one begins a pattern, the last one completes it.
+    void initAary() { aryA.lines.clear(); }
+    void addAarySegment(const PlotLine& line);
+    void finishAary();
+
+    /// A pattern that fits into the safe area: scaled and centred to be looked at. False, after a message,
+    /// when it has no extent.
+    bool loadNonZoneData(std::span<const MyPoint> points);
+    /// A zone of a larger design, with the zone's own offsets unless the earlier ones are kept. An empty zone
+    /// also takes away what was placed and cut before.
+    void loadZoneData(int zoneRow, int zone, float xOffset, float yOffset, bool keepOffsets);
+    /// Sets the methods by which the current zone is placed.
+    void loadZoneScreen();
+    /// Cuts the design into zones and shows them. The answer is that of DesignZones.
+    std::string openZoneManager();
+    float zoneOffsetX = 0, zoneOffsetY = 0;
 
     // Placing
 
@@ -229,6 +260,8 @@ class plotObject {
   private:
     SegmentArray* find(std::string_view name);
     SegmentArray* findSewn(std::string_view name);
+    void patternLoaded();
+    void startPlacementAnew();
     void moveToMiddle(double scale);
     void showProgress(std::string_view text, double fraction) const;
 
