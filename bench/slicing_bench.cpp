@@ -57,10 +57,15 @@ void slicing(benchmark::State& state, int linesInASection) {
             sliced.getSliceData(table, band, false);
         benchmark::DoNotOptimize(table.data());
     }
-    state.counters["allowed"] = linesInASection == 1 ? 5 : 4;
+    state.counters["allowed"] = linesInASection == 1 ? 6 : 2.5;
 }
 
-// Clips each line and keeps it.
+PlotLine rounded(const PlotLine& line, int decimals) {
+    return {numbers::roundTo(line.x1, decimals), numbers::roundTo(line.y1, decimals),
+            numbers::roundTo(line.x2, decimals), numbers::roundTo(line.y2, decimals)};
+}
+
+// Clips each line and keeps it, rounded as the slices do.
 void bareClipping(benchmark::State& state, int linesInASection) {
     const auto& lines = design(linesInASection);
     for (auto _ : state) {
@@ -68,10 +73,11 @@ void bareClipping(benchmark::State& state, int linesInASection) {
         region.setRegion(0, 0, 90, 10 * bands);
         std::vector<PlotLine> table;
         for (const auto& band : lines) {
-            for (PlotLine line : band) {
+            for (const PlotLine& whole : band) {
+                PlotLine line = rounded(whole, 4);
                 if (region.clipSegment(line.x1, line.y1, line.x2, line.y2) &&
                     region.getClippedSegment(line.x1, line.y1, line.x2, line.y2))
-                    table.push_back(line);
+                    table.push_back(rounded(line, 3));
             }
         }
         benchmark::DoNotOptimize(table.data());

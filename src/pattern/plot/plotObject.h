@@ -259,7 +259,7 @@ class plotObject {
 
   private:
     SegmentArray* find(std::string_view name);
-    SegmentArray* findSewn(std::string_view name);
+    SegmentArray* findSewn(std::string_view name);  // only those whose sewing order can be changed
     void patternLoaded();
     void startPlacementAnew();
     void moveToMiddle(double scale);
