@@ -10,6 +10,7 @@
 #include "geometry/transform.h"
 #include "pattern/plot/moveTable.h"
 #include "pattern/plot/plotNeighbours.h"
+#include "pattern/plot/SectionLabels.h"
 #include "pattern/plot/SegmentArray.h"
 
 #include <array>
@@ -30,6 +31,13 @@ struct StitchReport {
     int sections = 0;
     double length = 0;        // in inches, to 2 decimals
     double averageSpeed = 0;  // at the last export, to 2 decimals
+};
+
+/// What a finger means on a pattern whose sewing order is edited.
+struct SewingOrderMark {
+    enum Type { nothing = 0, section = 1, sectionNumber = 2, trim = 3 };
+    Type meType = nothing;
+    int meNumber = 0;
 };
 
 class plotObject {
@@ -220,13 +228,44 @@ class plotObject {
     /// Fits a box into a width and a height in twips and draws the stitches in it.
     void plotMyStitches(PictureBox& box, double width, double height);
 
+    // Sewing order of "a", "b" or "stitches". Sections are numbered from 1 in the order of their lines, and
+    // so is the trim behind each.
+
+    int getNumberOfSections(std::string_view name);
+    /// Draws the sections in the order of their lines; places that were swapped are forgotten. The marks
+    /// below are those of this drawing, the numbers at a fraction of their section's length.
+    void poDrawOptimization(std::string_view name, double locScale);
+    /// One of the numbers, or trims, can be ringed.
+    void drawSectionNumbers(std::string_view name, int highlighted);
+    void drawTrims(int highlighted);
+    void poDrawSingleSection(std::string_view name, int number);
+    SewingOrderMark isItMe(std::string_view name, float x, float y);
+    /// Draws the pattern as it is sewn, the faster the greater `speedIncr`, from 0 to 5. It can ask at every
+    /// trim whether to close it.
+    void poAnimateStitching(std::string_view name, int speedIncr, bool breakAtTrim);
+
+    /// Gives a section another place in the sewing order, in exchange for its own.
+    void poSwapSectionNumbers(std::string_view name, int number, int newPlace);
+    /// Puts the lines in that order.
+    void poUpdateSequenceOrder(std::string_view name);
+    /// A section that is turned round can join its neighbours. Returns its number, or that of the last
+    /// section when there are no longer so many.
+    int poReverseSection(std::string_view name, int number);
+    void poReverseAll(std::string_view name);
+    /// Joins the sections before and behind a trim by a line; the second one joins them all. A full array
+    /// takes no more lines.
+    void removeTrim(std::string_view name, int number);
+    void poRemoveAllTrimLines(std::string_view name);
+
   private:
     SegmentArray* find(std::string_view name);
+    SegmentArray* findSewn(std::string_view name);  // only those whose sewing order can be changed
     void patternLoaded();
     void startPlacementAnew();
     void moveToMiddle(double scale);
     void showProgress(std::string_view text, double fraction) const;
 
+    SectionLabels sectionLabels;
     int safeAreaClipFlags = 0;
     double averageSpeed = 0;
 };
