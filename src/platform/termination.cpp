@@ -42,7 +42,7 @@ void onTermination(std::function<void()> end) {
 
     struct sigaction action = {};
     action.sa_handler = tellEventLoop;
-    action.sa_flags = static_cast<int>(SA_RESETHAND | SA_RESTART);
+    action.sa_flags = SA_RESTART;
     for (const int signal : {SIGTERM, SIGINT, SIGHUP})
         sigaction(signal, &action, nullptr);
 }
