@@ -1,6 +1,7 @@
 #include "core/StringBuilder.h"
 
 #include "core/listHelpers.h"
+#include "core/ListModule.h"
 #include "core/numbers.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
@@ -155,10 +156,7 @@ std::string StringBuilder::getXML(std::string_view mainTag) const {
 }
 
 std::string StringBuilder::getSortedList(std::string_view separator, bool descending) const {
-    std::string sorted = Utils::sortList(getString(separator), separator);
-    if (!descending) return sorted;
-    StringBuilder reversed;
-    reversed.loadString(sorted, separator);
-    reversed.reverseList();
-    return reversed.getString(separator);
+    if (count < 2) return getLastLine();
+    const std::string sorted = Utils::sortList(getString(separator), separator);
+    return descending ? ListModule::reverseList(sorted, separator) : sorted;
 }

@@ -6,13 +6,13 @@
 #include "core/product.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
-#include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/paths.h"
 
 #include <QCoreApplication>
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace fileManager {
@@ -39,12 +39,30 @@ bool moveBeside(std::string_view source, std::string_view destination) {
     if (!fileExists(source)) return false;
     std::string place(destination);
     while (fileExists(place)) {
-        const std::string folder = addBackslash(getFolderNoSlash(place)) + "Duplicate\\";
-        if (!createFolder(folder)) return false;
-        place = folder + getFileName(place);
+        const std::string name = getFileName(place);
+        place = addBackslash(getFolderNoSlash(place)) + "Duplicate\\";
+        if (!createFolder(place)) return false;
+        place += name;
     }
     return moveFileIfMissing(source, place);
 }
+
+bool moveOver(std::string_view source, std::string_view destination) {
+    return replaceFile(platform::moveFile, source, destination);
+}
+
+using Job = bool (*)(std::string_view source, std::string_view destination);
+
+// The words that touch files. A list also holds others, and empty lines.
+constexpr std::pair<std::string_view, Job> jobs[] = {
+    {"DIR", [](auto, auto folder) { return makeFolder(folder); }},
+    {"DELE", [](auto, auto file) { return deleteFile(file); }},
+    {"OVWR", moveOver},
+    {"COPY", [](auto source, auto file) { return replaceFile(platform::copyFile, source, file); }},
+    {"IFPR", [](auto source, auto file) { return !fileExists(file) || moveOver(source, file); }},
+    {"IFNT", [](auto source, auto file) { return fileExists(file) || moveFileIfMissing(source, file); }},
+    {"DUPL", moveBeside},
+};
 
 // 1 for "unins001.exe", -1 for the name of anything but an uninstaller.
 int uninstallerNumber(std::string_view name) {
@@ -67,24 +85,12 @@ void removeOldUninstallers(const std::vector<std::string_view>& files, int newes
 }  // namespace
 
 bool doCopyJob(std::string_view operation, std::string_view source, std::string_view destination) {
-    if (operation == "MSG") {
-        if (shared.repaintUpdateWindow) shared.repaintUpdateWindow();
-        return true;
-    }
+    if (operation == "MSG" && shared.repaintUpdateWindow) shared.repaintUpdateWindow();
+    const auto* job = std::ranges::find(jobs, operation, [](const auto& known) { return known.first; });
+    if (job == std::end(jobs)) return true;
     const std::string& installFolder = platform::installFolder();
-    if (!platform::liesBelow(source, installFolder + "newUpdates") ||
-        !platform::liesBelow(destination, installFolder))
-        return false;
-
-    if (operation == "DIR") return makeFolder(destination);
-    if (operation == "DELE") return deleteFile(destination);
-    if (operation == "COPY") return replaceFile(platform::copyFile, source, destination);
-    if (operation == "DUPL") return moveBeside(source, destination);
-    const bool isInstalled = fileExists(destination);
-    if (operation == "IFNT") return isInstalled || moveFileIfMissing(source, destination);
-    if (operation == "OVWR" || (operation == "IFPR" && isInstalled))
-        return replaceFile(platform::moveFile, source, destination);
-    return true;
+    return platform::liesBelow(source, installFolder + "newUpdates") &&
+           platform::liesBelow(destination, installFolder) && job->second(source, destination);
 }
 
 bool moveFileIfMissing(std::string_view source, std::string_view destination) {

@@ -9,7 +9,7 @@ namespace fileManager {
 /// Carries out one file instruction of an update ("MSG", "DIR", "OVWR", "COPY", "IFPR", "IFNT", "DELE",
 /// "DUPL"; any other word does nothing). The list was delivered from outside: an instruction is refused
 /// unless its source lies below "newUpdates\" and its destination below the install folder. False when it was
-/// refused or failed; an installed file is then still there.
+/// refused or failed, also for want of the new file; an installed one is then still there.
 bool doCopyJob(std::string_view operation, std::string_view source, std::string_view destination);
 
 /// True when the file was moved; an existing destination is never touched.

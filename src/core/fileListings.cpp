@@ -27,10 +27,10 @@ Names namesIn(std::string_view folder, QDir::Filters kind, const QStringList& pa
     return names;
 }
 
-Names filesIn(std::string_view folder) {
+Names filesIn(std::string_view folder, std::string_view fileNameFilter) {
     Names names = namesIn(folder, QDir::Files);
-    std::erase_if(
-        names, [](const auto& name) { return !text::startsWithIgnoringCase(name, shared.fileNameFilter); });
+    std::erase_if(names,
+                  [&](const auto& name) { return !text::startsWithIgnoringCase(name, fileNameFilter); });
     return names;
 }
 
@@ -46,23 +46,26 @@ void addSubFolders(const std::string& folder, Names& all) {
     for (const auto& name : names)
         all.push_back(folder + name);
     // A link is listed but not entered: it may lead back up.
-    for (const auto& name : names)
-        if (!QFileInfo(platform::realPath(folder + name)).isSymLink())
-            addSubFolders(folder + name + '\\', all);
+    for (const auto& name : names) {
+        const bool isLink = QFileInfo(platform::realPath(folder + name)).isSymLink();
+        if (!isLink) addSubFolders(folder + name + '\\', all);
+    }
 }
 
 }  // namespace
 
-std::string getFileList(std::string_view folder, std::string_view patternFilesOnly) {
-    Names names = filesIn(folder);
+std::string getFileList(std::string_view folder, std::string_view patternFilesOnly,
+                        std::string_view fileNameFilter) {
+    Names names = filesIn(folder, fileNameFilter);
     if (!patternFilesOnly.empty())
         std::erase_if(names, [](const auto& name) { return text::lowerCase(getExtension(name)) != "kpf"; });
     return joinPaths(folder, std::move(names));
 }
 
-std::string getFilesByExtension(std::string_view folder, std::string_view extensions) {
+std::string getFilesByExtension(std::string_view folder, std::string_view extensions,
+                                std::string_view fileNameFilter) {
     const std::string wanted = ',' + text::lowerCase(extensions) + ',';
-    Names names = filesIn(folder);
+    Names names = filesIn(folder, fileNameFilter);
     if (!extensions.empty()) {
         std::erase_if(names, [&](const auto& name) {
             const bool hasExtension = name.find('.') != std::string::npos;
@@ -100,8 +103,11 @@ std::string getDriveList() {
     while (!drives.empty() && !drives.back().isReady)
         drives.pop_back();
     Names entries;
-    for (const auto& drive : drives)
-        entries.push_back(drive.isReady ? drive.path + " (" + drive.label + ')' : drive.path);
+    for (const auto& drive : drives) {
+        // A comma would end the entry.
+        const std::string label = text::replaceAll(drive.label, ",", " ");
+        entries.push_back(drive.isReady ? drive.path + " (" + label + ')' : drive.path);
+    }
     return text::join(entries, ",");
 }
 

@@ -9,13 +9,15 @@ namespace fileManager {
 /// The separator of lists of paths.
 inline constexpr std::string_view listSeparator = "::";
 
-// While `shared.fileNameFilter` is set, the first two list only the files whose names begin with it.
+// The first two take the file dialog's search: then they list only the files whose names begin with it.
 
 /// The folder's files; with any text for `patternFilesOnly` only the native pattern files ("kpf").
-std::string getFileList(std::string_view folder, std::string_view patternFilesOnly = {});
+std::string getFileList(std::string_view folder, std::string_view patternFilesOnly = {},
+                        std::string_view fileNameFilter = {});
 
 /// The folder's files, in lower case, with one of the extensions ("kpf,qlt"); all without any.
-std::string getFilesByExtension(std::string_view folder, std::string_view extensions = {});
+std::string getFilesByExtension(std::string_view folder, std::string_view extensions = {},
+                                std::string_view fileNameFilter = {});
 
 std::string getSubFolders(std::string_view folder);
 

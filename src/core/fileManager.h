@@ -12,7 +12,6 @@
 namespace fileManager {
 
 struct Shared {
-    std::string fileNameFilter;                 // the file dialog's search; empty while it is off
     std::string pathsText;                      // the last-used folders, see pathsFile.h
     std::function<void()> repaintUpdateWindow;  // set while the update window is open
 };

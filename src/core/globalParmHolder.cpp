@@ -8,10 +8,8 @@ namespace globalParmHolder {
 
 void addVar(std::string_view name, std::string_view value) {
     std::string changed = xmiUtils::replaceTagValue(store, value, name);
-    if (changed.empty())
-        store += xmiUtils::makeTag(value, name);
-    else
-        store = std::move(changed);
+    // Empty when there is no such name yet.
+    store = changed.empty() ? store + xmiUtils::makeTag(value, name) : std::move(changed);
 }
 
 std::string getVar(std::string_view name) {

@@ -58,7 +58,7 @@ std::string getPath(std::string_view key) {
     if (key == "APPPATH") return platform::installFolder();
     if (key == "ZONEDIR") return installed(R"(Patterns\Zone Projects)");
     if (key == "FULLBORDERS") {
-        const std::string folder = installed(R"(Patterns\Full Borders)");
+        std::string folder = installed(R"(Patterns\Full Borders)");
         createFolder(folder);
         return folder;
     }

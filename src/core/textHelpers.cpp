@@ -87,8 +87,8 @@ std::string stripEnds(std::string_view text) {
 }
 
 std::string stripDelimiters(std::string_view text, std::string_view delimiter) {
-    if (text.substr(0, 1) == delimiter) text.remove_prefix(std::min(delimiter.size(), text.size()));
-    if (!text.empty() && text.substr(text.size() - 1) == delimiter) text.remove_suffix(1);
+    if (text.starts_with(delimiter)) text.remove_prefix(delimiter.size());
+    if (text.ends_with(delimiter)) text.remove_suffix(delimiter.size());
     return std::string(text);
 }
 

@@ -16,6 +16,10 @@ void waitUntilTick(qint64 tick) {
 
 namespace Utils {
 
+std::string dateAndTime() {
+    return platform::dateTime().toString(QStringLiteral("yyyy-MM-dd HH:mm:ss")).toStdString();
+}
+
 std::string getElapsedText() {
     const qint64 now = platform::now();
     if (!elapsedSince) {

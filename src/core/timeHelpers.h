@@ -1,4 +1,4 @@
-// Waiting for a moment, and the time stamp of trace lines.
+// Waiting for a moment, and the time stamps of files, reports and trace lines.
 #pragma once
 
 #include <QtGlobal>
@@ -15,6 +15,9 @@ void waitUntilTick(qint64 tick);
 }  // namespace Export
 
 namespace Utils {
+
+/// Now, as "2024-02-29 15:04:05": the same in every language, without commas or characters beyond ASCII.
+std::string dateAndTime();
 
 /// Since when getElapsedText counts.
 inline std::optional<qint64> elapsedSince;

@@ -3,13 +3,10 @@
 #include "core/fileManager.h"
 #include "core/numbers.h"
 #include "core/text.h"
+#include "core/timeHelpers.h"
 #include "core/xmiUtils.h"
-#include "platform/clock.h"
-#include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/paths.h"
-
-#include <QLocale>
 
 #include <algorithm>
 #include <utility>
@@ -49,14 +46,12 @@ std::vector<std::string_view> entriesOf(std::string_view log) {
 
 std::string makeEntry(int number, std::string_view record) {
     const std::string name = numbers::toText(number);
-    const std::string date =
-        platform::toBytes(QLocale::system().toString(platform::dateTime(), QLocale::ShortFormat));
     std::string entry = xmiUtils::openTag(name).append(text::lineEnd);
     text::forEachPiece(record, text::lineEnd, [&](std::string_view line) {
         if (!line.empty()) entry.append(indent).append(line).append(text::lineEnd);
     });
     return entry.append(indent)
-        .append(modDraw::wrapTag(date, "INSTALLDATE", "inline"))
+        .append(modDraw::wrapTag(dateAndTime(), "INSTALLDATE", "inline"))
         .append(text::lineEnd)
         .append(xmiUtils::closeTag(name))
         .append(text::lineEnd);
@@ -72,9 +67,10 @@ std::string describe(std::string_view entry, std::string_view field) {
 
 std::string reportAll(const std::vector<std::string_view>& entries, std::string_view field) {
     std::string report = labelOf(field).append(text::lineEnd);
-    for (const auto entry : entries)
-        if (!xmiUtils::viewTag(entry, field).empty())
-            report.append(indent).append(describe(entry, field)).append(text::lineEnd);
+    for (const auto entry : entries) {
+        if (xmiUtils::viewTag(entry, field).empty()) continue;
+        report.append(indent).append(describe(entry, field)).append(text::lineEnd);
+    }
     return report;
 }
 
@@ -92,11 +88,11 @@ std::string reportLast(const std::vector<std::string_view>& entries, std::string
 
 std::string reportMatch(const std::vector<std::string_view>& entries, std::string_view field,
                         std::string_view match) {
-    for (const auto entry : entries)
-        if (xmiUtils::viewTag(entry, field) == match)
-            return std::string(indent) + xmiUtils::getTag(entry, "INSTALLDATE") + ": " + std::string(match) +
-                   xmiUtils::getTag(entry, "VERSION");
-    return {};
+    const auto found = std::find_if(entries.begin(), entries.end(),
+                                    [&](auto entry) { return xmiUtils::viewTag(entry, field) == match; });
+    if (found == entries.end()) return {};
+    return std::string(indent) + xmiUtils::getTag(*found, "INSTALLDATE") + ": " + std::string(match) +
+           xmiUtils::getTag(*found, "VERSION");
 }
 
 }  // namespace
@@ -111,7 +107,7 @@ void logVersionHistory() {
     const int number = static_cast<int>(entriesOf(before).size());
     if (!fileManager::writeTextFile(logFile(), before + makeEntry(number, *record))) return;
     // A record that stays would be logged again at every start.
-    if (!fileManager::deleteFile(recordFile)) fileManager::writeTextFile(logFile(), before);
+    if (!fileManager::deleteFile(recordFile)) platform::writeFile(logFile(), before);
 }
 
 std::string getVersionHistory(std::string_view mode, std::string_view fields, std::string_view match) {

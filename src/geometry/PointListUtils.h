@@ -2,6 +2,13 @@
 #pragma once
 
 // IWYU pragma: begin_exports
+#include "geometry/pointListBoxes.h"
+#include "geometry/pointListBridging.h"
+#include "geometry/pointListClipping.h"
 #include "geometry/pointListExtents.h"
+#include "geometry/pointListFitting.h"
+#include "geometry/pointListReduction.h"
+#include "geometry/pointListSegments.h"
 #include "geometry/pointListText.h"
+#include "geometry/stitchMaking.h"
 // IWYU pragma: end_exports

@@ -96,7 +96,7 @@ bool writeFile(std::string_view path, std::string_view bytes) {
 bool copyFile(std::string_view source, std::string_view destination) {
     const QString to = realPath(destination);
     QFile in(realPath(source));
-    return (in.fileName() == to && in.exists()) || copyTo(to, in);
+    return (in.exists() && QFileInfo(in) == QFileInfo(to)) || copyTo(to, in);
 }
 
 bool moveFile(std::string_view source, std::string_view destination) {

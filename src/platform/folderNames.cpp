@@ -38,7 +38,7 @@ QString FolderNames::spelling(const QString& folder, const QString& name) {
     const QString folded = name.toCaseFolded();
     const auto known = listings.constFind(folder);
     if (known != listings.constEnd()) {
-        const QString spelling = known->names.value(folded);
+        QString spelling = known->names.value(folded);
         // What is still there needs no newer listing; what was not there does, unless nothing has changed.
         if (!spelling.isEmpty() && QFileInfo::exists(folder + u'/' + spelling)) return spelling;
         if (known->isSettled && known->changed == QFileInfo(folder).lastModified()) return {};

@@ -8,7 +8,6 @@
 #include <QStorageInfo>
 
 #include <algorithm>
-#include <array>
 
 #ifdef Q_OS_WIN
 #include <qt_windows.h>
@@ -35,6 +34,19 @@ bool hasDrive(std::string_view path) {
 // A folder that another computer shares; only Windows reaches it by such a path.
 bool isShare(std::string_view path) {
     return path.starts_with(R"(\\)") || path.starts_with("//");
+}
+
+// With slashes between the names. Each name is read by itself: one from an old settings text can stand behind
+// an install folder in UTF-8.
+QString withSlashes(std::string_view path) {
+    QString result;
+    for (;;) {
+        const auto end = path.find_first_of("\\/");
+        result += toCharacters(path.substr(0, end));
+        if (end == std::string_view::npos) return result;
+        result += u'/';
+        path.remove_prefix(end + 1);
+    }
 }
 
 // "a/b" within a drive, from its root, with "." and ".." worked off. A slash at the end stays: it says that
@@ -219,10 +231,9 @@ void setInstallFolder(const QString& realFolder) {
 QString realPath(std::string_view programPath) {
     // A NUL would end the path early for the system and so name another file.
     if (programPath.size() > longestPath || programPath.find('\0') != std::string_view::npos) return nowhere;
-    if (isWindows && isShare(programPath)) return QDir::cleanPath(toCharacters(programPath));
+    if (isWindows && isShare(programPath)) return QDir::cleanPath(withSlashes(programPath));
     if (!hasDrive(programPath)) return realPath(installFolder() + std::string(programPath));
-    const QString path = toCharacters(programPath.substr(2)).replace(u'\\', u'/');
-    return asOnDisk(driveFolder(programPath[0]) + cleaned(path));
+    return asOnDisk(driveFolder(programPath[0]) + cleaned(withSlashes(programPath.substr(2))));
 }
 
 std::string programPath(const QString& realPath) {

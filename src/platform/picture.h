@@ -118,9 +118,9 @@ class Picture {
         return raster::colourOf(reinterpret_cast<const raster::Pixel*>(drawing.constScanLine(y))[x]);
     }
     void setPixel(int x, int y, int colour);
-    /// Fills all connected pixels of the colour found there.
+    /// Fills all connected pixels of the colour found there, if the fill style is solid.
     void fillSurface(QPoint pixel);
-    /// Fills up to a closed line of that colour.
+    /// The same up to a closed line of that colour.
     void fillToBorder(QPoint pixel, int borderColour);
 
     // The kept picture and the drawing above it

@@ -1,6 +1,7 @@
 #include "ui/pictureBox.h"
 
 #include "ui/pictureMarks.h"
+#include "ui/twips.h"
 
 #include <QKeyEvent>
 #include <QMouseEvent>
@@ -9,12 +10,6 @@
 #include <QWheelEvent>
 
 using platform::pixelRatio;
-
-namespace {
-
-constexpr int twipsPerPixel = 15;
-
-}  // namespace
 
 PictureBox::PictureBox(QWidget* parent) : QWidget(parent) {
     setAttribute(Qt::WA_OpaquePaintEvent);

@@ -44,6 +44,12 @@ TEST(copyJobs, doWhatTheirWordSays) {
     }
 }
 
+TEST(copyJobs, takeNoOffenceAtLinesThatMoveNothing) {
+    const TemporaryInstallFolder install;
+    for (const auto* word : {"", "MSG", "ENDOFFILE"})
+        EXPECT_TRUE(update(word, "")) << word;
+}
+
 TEST(copyJobs, leaveTheInstalledFileWhenTheNewOneIsMissingOrRefused) {
     const TemporaryInstallFolder install{
         {"a.txt", "old"}, {R"(newUpdates\locked.txt)", "new"}, {"locked.txt", "old"}};

@@ -167,11 +167,9 @@ TEST(fileListings, giveFullPathsInTheOrderOfTheirNames) {
     EXPECT_EQ(getFileList(install.path("missing")), "");
     EXPECT_EQ(getFileList(""), "");
 
-    shared.fileNameFilter = "RO";
-    EXPECT_EQ(getFileList(folder), folder + R"(\Rose.kpf)");
-    EXPECT_EQ(getFilesByExtension(folder), lower + R"(\rose.kpf)");
+    EXPECT_EQ(getFileList(folder, "", "RO"), folder + R"(\Rose.kpf)");
+    EXPECT_EQ(getFilesByExtension(folder, "", "RO"), lower + R"(\rose.kpf)");
     EXPECT_EQ(getSubFolders(folder), folder + R"(\Sub)");
-    shared = {};
 }
 
 TEST(fileListings, walkAllSubFoldersChildrenFirst) {

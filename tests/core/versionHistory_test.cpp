@@ -1,7 +1,6 @@
 #include "core/versionHistory.h"
 
 #include "core/fileManager.h"
-#include "core/xmiUtils.h"
 #include "platform/clock.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
@@ -21,14 +20,15 @@ constexpr std::string_view logFile = R"(Version\versionLog.xml)";
 }  // namespace
 
 TEST(versionHistory, logsAndReportsInstalledBuilds) {
-    const platform::JumpingClock clock;
+    platform::JumpingClock clock;
+    clock.setDateTime(QDateTime(QDate(2024, 2, 29), QTime(15, 4, 5)));
+    const std::string date = "2024-02-29 15:04:05";
     const TemporaryInstallFolder install{
         {recordFile,
          "<BUILDNAME>Spring</BUILDNAME>\r\n\r\n<VERSION>1.0</VERSION>\r\n<WORKING>7</WORKING>\r\n"}};
     logVersionHistory();
     EXPECT_FALSE(fileManager::fileExists(install.path(recordFile)));
     const std::string log = install.read(logFile);
-    const std::string date = xmiUtils::getTag(log, "INSTALLDATE");
     EXPECT_EQ(log,
               "<0>\r\n    <BUILDNAME>Spring</BUILDNAME>\r\n    <VERSION>1.0</VERSION>\r\n"
               "    <WORKING>7</WORKING>\r\n    <INSTALLDATE> " +
@@ -64,6 +64,6 @@ TEST(versionHistory, keepsTheRecordUntilItIsLogged) {
     protect(logFile, QFile::ReadOwner | QFile::WriteOwner);
     protect(recordFile, QFile::ReadOwner);
     logVersionHistory();
-    EXPECT_EQ(getVersionHistory("SINGLE", "VERSION"), "\r\n");
+    EXPECT_EQ(install.read(logFile), "old log");
     EXPECT_EQ(answers.questions.size(), 1U);
 }

@@ -48,6 +48,8 @@ TEST(paths, readNamesFromOldSettings) {
     const TemporaryInstallFolder install{{"B\xC3\xBCro \xE2\x82\xAC.txt", "found"}, {"Caf\xC3\xA9", "found"}};
     EXPECT_EQ(platform::readFile("B\xFCro \x80.txt"), "found");
     EXPECT_EQ(platform::readFile("caf\xE9"), "found");
+    install.add("J\xC3\xBCrgen\\Caf\xC3\xA9", "in a folder");
+    EXPECT_EQ(platform::readFile("J\xC3\xBCrgen\\CAF\xC9"), "in a folder");
     EXPECT_EQ(platform::readFile("b\xC3\x9CRO \xE2\x82\xAC.TXT"), "found");
 }
 

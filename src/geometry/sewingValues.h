@@ -1,0 +1,25 @@
+// What the geometry reads of the sewing settings and of the carriage. The settings and the safe-area set-up
+// fill it in; every use reads it afresh.
+#pragma once
+
+namespace sewingValues {
+
+struct State {
+    // The safe area reaches from (0, 0) to here, in inches.
+    float safeAreaWidth = 42;
+    float safeAreaHeight = 12;
+    // Whether a path that leaves the safe area is sewn on along its edge instead of being cut there.
+    bool sewThru = true;
+
+    int stitchesPerInch() const { return perInch; }
+    /// Fewer than 6 is no setting and gives 8.
+    void setStitchesPerInch(int count) { perInch = count < 6 ? 8 : count; }
+    /// In inches.
+    float stitchLength() const { return 1.0F / static_cast<float>(perInch); }
+
+  private:
+    int perInch = 10;
+};
+inline State state;
+
+}  // namespace sewingValues

@@ -1,0 +1,76 @@
+#include "machine/sewModelFiles.h"
+
+#include "core/numbers.h"
+#include "core/xmiUtils.h"
+#include "machine/SewModelHolder.h"
+#include "platform/paths.h"
+
+#include <algorithm>
+
+namespace SewingProcess {
+
+namespace {
+
+struct SpeedLevel {
+    std::string_view word, section;
+    double maxSpeed;
+};
+constexpr SpeedLevel speedLevels[] = {{"Fast", "High", 26}, {"Med", "Med", 18}, {"Slow", "Low", 10}};
+
+const SpeedLevel* findLevel(std::string_view word) {
+    const auto found = std::find_if(std::begin(speedLevels), std::end(speedLevels),
+                                    [&](const SpeedLevel& level) { return level.word == word; });
+    return found == std::end(speedLevels) ? nullptr : found;
+}
+
+}  // namespace
+
+std::string sewModelFolder() {
+    return platform::installFolder() + R"(supt\SewModels\SewModel_)" + SewModelHolder::getFolderExtension() +
+           "\\";
+}
+std::string machineParametersPath() {
+    return sewModelFolder() + "MachineParameters.xml";
+}
+std::string machineScriptsPath() {
+    return sewModelFolder() + "MachineScripts.xml";
+}
+std::string machineParametersNewPath() {
+    return sewModelFolder() + "MachineParametersNew.txt";
+}
+
+std::string_view speedSection(std::string_view text, std::string_view level) {
+    const auto found = findLevel(level);
+    return found ? xmiUtils::viewTag(text, found->section) : text;
+}
+
+SpeedProfile standardSpeeds(std::string_view level) {
+    SpeedProfile profile;
+    if (const auto found = findLevel(level)) profile.maxSpeed = found->maxSpeed;
+    return profile;
+}
+
+bool readNumber(std::string_view text, std::string_view name, double& value, double factor) {
+    const auto written = xmiUtils::viewTag(text, name);
+    auto rest = written;
+    float number = 0;
+    if (!numbers::takeFloat(rest, number)) return false;
+    value = numbers::toDouble(written) * factor;
+    return true;
+}
+
+bool readSpeedLimits(std::string_view text, std::string_view lowest, std::string_view highest,
+                     SpeedProfile& profile) {
+    const auto readSpeed = [&](std::string_view name, double& speed) {
+        double written = 0;
+        if (!readNumber(text, name, written) || written < 1) return false;
+        speed = std::min<double>(written, highestSpeedLevel);
+        return true;
+    };
+    const bool hasLowest = readSpeed(lowest, profile.minSpeed);
+    const bool hasHighest = readSpeed(highest, profile.maxSpeed);
+    profile.minSpeed = std::min(profile.minSpeed, profile.maxSpeed);
+    return hasLowest && hasHighest;
+}
+
+}  // namespace SewingProcess
