@@ -42,7 +42,7 @@ std::string MachineParmDoc::getNextTag(std::string_view text, std::size_t& posit
     if (opening == std::string_view::npos) return {};
     const auto end = text.find('>', opening);
     if (end == std::string_view::npos) return {};
-    const std::string name(text.substr(opening + 1, end - opening - 1));
+    std::string name(text.substr(opening + 1, end - opening - 1));
     // Only ever forwards, so that a scan ends on any text: an element that is never closed is stepped into.
     const auto closingTag = xmiUtils::closeTag(name);
     const auto closing = text.find(closingTag, end);

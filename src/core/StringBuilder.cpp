@@ -17,9 +17,6 @@ const std::string noLine;
 
 }  // namespace
 
-// Lines that are passed in may be lines of this very list, seen through getLine: each is copied before
-// anything moves.
-
 std::string StringBuilder::isInitialized() const {
     return wasCleared ? "TRUE" : "";
 }
@@ -40,13 +37,17 @@ void StringBuilder::makeRoomFor(int index) {
     if (index >= static_cast<int>(lines.size())) lines.resize(index + std::size_t{1});
 }
 
+// Takes a copy, for the line may be one of this very list, seen through getLine.
+void StringBuilder::store(std::string line, int index) {
+    wasCleared = true;
+    makeRoomFor(index);
+    lines[index] = std::move(line);
+}
+
 const std::string& StringBuilder::add(std::string_view line, int repeat, bool clearFirst) {
-    std::string added = line.size() == 1 ? std::string(std::max(repeat, 0), line.front()) : std::string(line);
-    if (clearFirst || !wasCleared) clear();
-    if (count == static_cast<int>(lines.size()))
-        lines.push_back(std::move(added));
-    else
-        lines[count] = std::move(added);
+    auto added = line.size() == 1 ? std::string(std::max(repeat, 0), line.front()) : std::string(line);
+    if (clearFirst) clear();
+    store(std::move(added), count);
     return lines[count++];
 }
 
@@ -76,11 +77,8 @@ const std::string& StringBuilder::getLastLine() const {
 }
 
 void StringBuilder::remove(int index) {
-    if (index >= count || index < -1) return;
-    if (index >= 0)
-        lines.erase(lines.begin() + index);
-    else if (count == 0)
-        return;
+    if (count == 0 || index >= count || index < -1) return;
+    if (index >= 0) lines.erase(lines.begin() + index);
     --count;
 }
 
@@ -93,22 +91,14 @@ void StringBuilder::insert(std::string_view line, int index) {
 void StringBuilder::overWrite(std::string_view line, int index) {
     if (index == -1) index = std::max(count - 1, 0);
     if (index < 0) return;
-    std::string written(line);
-    if (!wasCleared) clear();
-    makeRoomFor(index);
-    lines[index] = std::move(written);
+    store(std::string(line), index);
     count = std::max(count, index + 1);
 }
 
 void StringBuilder::setLine(std::string_view line, int index) {
-    if (index > count) {
-        std::string kept(line);
-        if (!wasCleared) clear();
-        makeRoomFor(index);
-        lines[index] = std::move(kept);
-    } else if (index >= 0) {
-        overWrite(line, index);
-    }
+    if (index < 0) return;
+    store(std::string(line), index);
+    if (index == count) ++count;
 }
 
 void StringBuilder::swapLines(int index1, int index2) {
@@ -165,7 +155,7 @@ std::string StringBuilder::getXML(std::string_view mainTag) const {
 }
 
 std::string StringBuilder::getSortedList(std::string_view separator, bool descending) const {
-    const std::string sorted = Utils::sortList(getString(separator), separator);
+    std::string sorted = Utils::sortList(getString(separator), separator);
     if (!descending) return sorted;
     StringBuilder reversed;
     reversed.loadString(sorted, separator);

@@ -10,8 +10,8 @@ class StringBuilder {
     /// "TRUE" once the list has been used, empty before.
     std::string isInitialized() const;
 
-    /// Empties the list. `size` is how many lines are expected; it may hold more.
-    void clear(int size = 1000);
+    /// Empties the list. `size` is how many lines are expected, where that is known; it may hold more.
+    void clear(int size = 0);
     /// Makes every line empty, but keeps their number.
     void eraseAll();
 
@@ -54,6 +54,7 @@ class StringBuilder {
 
   private:
     void makeRoomFor(int index);
+    void store(std::string line, int index);
 
     std::vector<std::string> lines;  // the list, and behind it what setLine and remove left there
     int count = 0;

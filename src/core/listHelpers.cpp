@@ -16,6 +16,7 @@ std::string sortList(std::string_view list, std::string_view delimiter) {
     std::stable_sort(items.begin(), items.end(),
                      [](const auto& a, const auto& b) { return a.first < b.first; });
     std::vector<std::string_view> sorted;
+    sorted.reserve(items.size());
     for (const auto& [key, item] : items)
         sorted.push_back(item);
     return text::join(sorted, delimiter);

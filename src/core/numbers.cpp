@@ -126,10 +126,8 @@ void appendNumber(std::string& text, double value, int digits) {
     auto out = buffer.data();
     if (value < 0) *out++ = '-';
     // Decided by the digits as written: a number just below the limit may have been rounded up to it.
-    if (decimal.exponent < smallestPlainExponent || decimal.exponent >= digits)
-        out = writeWithExponent(out, decimal);
-    else
-        out = writePlain(out, decimal);
+    const bool hasExponent = decimal.exponent < smallestPlainExponent || decimal.exponent >= digits;
+    out = hasExponent ? writeWithExponent(out, decimal) : writePlain(out, decimal);
     text.append(buffer.data(), out);
 }
 

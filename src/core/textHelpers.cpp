@@ -65,9 +65,9 @@ std::string toHexPadded(unsigned number, int width) {
 
 int parseHex(std::string_view text) {
     unsigned number = 0;
-    for (const char c : text) {
-        int digit = 0;
-        if (std::from_chars(&c, &c + 1, digit, 16).ec == std::errc{}) number = number * 16 + digit;
+    for (const char c : text::upperCase(text)) {
+        const auto digit = std::string_view("0123456789ABCDEF").find(c);
+        if (digit != std::string_view::npos) number = number * 16 + static_cast<unsigned>(digit);
     }
     return static_cast<int>(number);
 }

@@ -11,39 +11,31 @@ namespace {
 
 constexpr auto missing = std::string_view::npos;
 
-// Where the first element of a name lies: both markers are looked for from the start of the text.
+// Where the value of a name's first element lies: both markers are looked for from the start of the text.
 struct Element {
-    std::size_t opening = missing;  // the "<" of the opening marker
     std::size_t value = missing;    // behind the opening marker
     std::size_t closing = missing;  // the "<" of the closing marker
-    std::size_t end = missing;      // behind the closing marker
 
-    bool isWhole() const { return opening != missing && closing != missing && closing >= value; }
+    bool isWhole() const { return closing != missing && value <= closing; }
 };
 
 Element findElement(std::string_view text, std::string_view name) {
-    Element element;
-    const auto opening = xmiUtils::openTag(name);
-    const auto closing = xmiUtils::closeTag(name);
-    element.opening = text.find(opening);
-    element.closing = text.find(closing);
-    if (element.opening != missing) element.value = element.opening + opening.size();
-    if (element.closing != missing) element.end = element.closing + closing.size();
-    return element;
+    const auto openTag = xmiUtils::openTag(name);
+    const auto opening = text.find(openTag);
+    return {opening == missing ? missing : opening + openTag.size(), text.find(xmiUtils::closeTag(name))};
 }
 
-std::string_view valueOf(const Element& element, std::string_view text) {
-    if (!element.isWhole()) return {};
-    return text::trim(text.substr(element.value, element.closing - element.value));
-}
+// Which of an element's two markers was met last; behind the first closing one nothing counts any more.
+enum class Marker : char { none, opening, closing };
 
 // The index that a marker like "<17>" or "</17>" names, seen from behind its "<" or "</"; -1 for any other.
-int markerIndex(std::string_view text, int count) {
-    int index = -1;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), index);
-    if (error != std::errc{} || end == text.data() + text.size() || *end != '>') return -1;
-    const bool isPlain = text.front() != '-' && (text.front() != '0' || end == text.data() + 1);
-    return isPlain && index < count ? index : -1;
+int markerIndex(std::string_view text, std::size_t count) {
+    unsigned index = 0;
+    const auto end = text.data() + text.size();
+    const auto [behind, error] = std::from_chars(text.data(), end, index);
+    if (error != std::errc{} || behind == end || *behind != '>' || index >= count) return -1;
+    const bool hasZeroInFront = text.front() == '0' && behind != text.data() + 1;
+    return hasZeroInFront ? -1 : static_cast<int>(index);
 }
 
 }  // namespace
@@ -74,7 +66,9 @@ std::string makeTag(std::string_view value, int index) {
 
 std::string_view viewTag(std::string_view text, std::string_view name) {
     if (text.empty() || name.empty()) return {};
-    return valueOf(findElement(text, name), text);
+    const auto element = findElement(text, name);
+    if (!element.isWhole()) return {};
+    return text::trim(text.substr(element.value, element.closing - element.value));
 }
 
 std::string getTag(std::string_view text, std::string_view name) {
@@ -96,24 +90,23 @@ std::vector<std::string_view> getItems(std::string_view text, int count) {
     // A damaged count must not fill the memory: a long list has no more items than its text has room for.
     constexpr std::size_t shortList = 65'536;
     const auto most = std::max(shortList, text.size() / std::string_view("<0></0>").size());
-    std::vector<Element> elements(std::min<std::size_t>(std::max(count, 0), most));
-    const auto known = static_cast<int>(elements.size());
+    const auto size = std::min<std::size_t>(std::max(count, 0), most);
+    std::vector<std::string_view> items(size);
+    std::vector<Marker> seen(size, Marker::none);
     for (auto at = text.find('<'); at != missing; at = text.find('<', at + 1)) {
         const bool closes = text.substr(at + 1, 1) == "/";
-        const auto name = text.substr(at + (closes ? 2 : 1));
-        const int index = name.empty() ? -1 : markerIndex(name, known);
+        const int index = markerIndex(text.substr(at + (closes ? 2 : 1)), size);
         if (index < 0) continue;
-        auto& element = elements[index];
-        if (closes && element.closing == missing) element.closing = at;
-        if (!closes && element.opening == missing) {
-            element.opening = at;
-            element.value = text.find('>', at) + 1;
+        auto& item = items[index];
+        if (closes) {
+            if (seen[index] == Marker::opening) item = text::trim({item.data(), text.data() + at});
+            seen[index] = Marker::closing;
+        } else if (seen[index] == Marker::none) {
+            // Empty, but where the value begins.
+            item = text.substr(text.find('>', at) + 1, 0);
+            seen[index] = Marker::opening;
         }
     }
-    std::vector<std::string_view> items;
-    items.reserve(elements.size());
-    for (const auto& element : elements)
-        items.push_back(valueOf(element, text));
     return items;
 }
 
@@ -134,7 +127,9 @@ std::string replaceTagValue(std::string_view text, std::string_view value, std::
 std::string removeTag(std::string_view text, std::string_view name) {
     const auto element = findElement(text, name);
     if (!element.isWhole()) return std::string(text);
-    return std::string(text.substr(0, element.opening)).append(text::trim(text.substr(element.end)));
+    const auto opening = element.value - openTag(name).size();
+    const auto end = element.closing + closeTag(name).size();
+    return std::string(text.substr(0, opening)).append(text::trim(text.substr(end)));
 }
 
 std::string getTagNames(std::string_view text, std::string_view name) {

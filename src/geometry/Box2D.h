@@ -24,7 +24,7 @@ struct Box2D {
     void setCoords(double newLeft, double newTop, double right, double bottom);
     std::array<double, 4> getCoords() const { return {left, top, Right(), Bottom()}; }
 
-    /// The top edge does not belong to the box, so that of two boxes one below the other only one is hit.
+    /// All edges but the top one belong to the box.
     bool ifHit(double x, double y) const;
 
     /// The outline in black, its right and bottom sides one unit inside the box.

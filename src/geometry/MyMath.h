@@ -8,6 +8,7 @@
 #include "geometry/crossings.h"
 #include "geometry/fillSteps.h"
 #include "geometry/fitting.h"
+#include "geometry/fractions.h"
 #include "geometry/intersections.h"
 #include "geometry/marginLines.h"
 #include "geometry/mathBasics.h"

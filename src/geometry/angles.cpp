@@ -122,6 +122,7 @@ void rotateArray(std::span<MyPoint> points, MyPoint centre, float angle) {
     const double cosine = std::cos(angle);
     const double sine = std::sin(angle);
     for (MyPoint& point : points) {
+        if (!isPlace(point)) continue;
         const double x = double{point.x} - centre.x;
         const double y = double{point.y} - centre.y;
         point = toPoint(centre.x + x * cosine - y * sine, centre.y + x * sine + y * cosine);

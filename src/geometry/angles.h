@@ -43,7 +43,7 @@ bool inBoxPoints(MyPoint p1, MyPoint p2, MyPoint p);
 /// Whether an interval lies within another that is first widened at both ends by a fraction of its width.
 bool isContained(float itemMin, float itemMax, float targetMin, float targetMax, float tolerance);
 
-/// Turns all points about a centre.
+/// Turns all points about a centre; breaks and missing points stay what they are.
 void rotateArray(std::span<MyPoint> points, MyPoint centre, float angle);
 
 }  // namespace MyMath

@@ -15,6 +15,7 @@ namespace {
 // How long so many rounds take, in hundred thousandths of a day.
 template <typename Work>
 double timeOf(int rounds, Work work) {
+    if (rounds <= 0) return 0;
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < rounds; ++i)
         work();

@@ -111,6 +111,7 @@ TEST(numbers, areReadFromTheStartOfAText) {
         {"1e999", largest},
         {"-1e999", -largest},
         {"1e-999", 0},
+        {"0e999", 0},
         {"0." + zeros + "1", 0},
         {"1" + zeros + "e-1", largest},
         {"1e99999999999999999999", largest},

@@ -83,9 +83,9 @@ TEST(Angles, boxesAndIntervalsIncludeTheirEdges) {
 }
 
 TEST(Angles, pointsTurnAboutACentre) {
-    std::vector<MyPoint> points{{2, 1}, {1, 1}};
+    std::vector<MyPoint> points{{2, 1}, {penUp, penUp}, {1, 1}};
     MyMath::rotateArray(points, {1, 1}, MyMath::toSingle(MyMath::pi / 2));
-    EXPECT_THAT(points, testing::ElementsAre(isAt(1, 2), isAt(1, 1)));
+    EXPECT_THAT(points, testing::ElementsAre(isAt(1, 2), isAt(penUp, penUp), isAt(1, 1)));
 }
 
 }  // namespace

@@ -103,7 +103,7 @@ TEST(Arcs, inscribedShapesFillTheirBoundary) {
                                        6 + radius * std::sin(i * MyMath::pi / 5)));
     }
     const auto boundary = PointListUtils::pointArrayToList(star);
-    const auto circle = MyMath::inscribedCircleInPolygon(boundary, 2500);
+    const auto circle = MyMath::inscribedCircleInPolygon(boundary, 20000);
     MyPoint centre;
     centre.toObject(circle.substr(0, circle.find(':')));
     EXPECT_LT(MyMath::distancePoints(centre, {20, 6}), 0.8) << circle;

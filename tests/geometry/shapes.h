@@ -9,6 +9,7 @@
 
 /// A point at a place, but for the rounding of coordinates.
 MATCHER_P2(isAt, x, y, "") {
+    *result_listener << "which is " << arg.x << ',' << arg.y;
     return std::abs(arg.x - x) < 0.0001 && std::abs(arg.y - y) < 0.0001;
 }
 
