@@ -5,6 +5,7 @@
 #include "geometry/ExtentsTracker.h"
 #include "geometry/intersections.h"
 #include "geometry/mathBasics.h"
+#include "geometry/pointListEnds.h"
 #include "geometry/pointListText.h"
 
 #include <algorithm>
@@ -15,10 +16,23 @@ namespace PointListUtils {
 
 namespace {
 
+// A break at an end of a section separates nothing.
 std::vector<MyPoint> readSection(std::string_view text) {
     auto section = pointListToArray(text);
     std::erase_if(section, isEmptyPoint);
+    section.erase(std::find_if(section.rbegin(), section.rend(), isPlace).base(), section.end());
+    section.erase(section.begin(), std::ranges::find_if(section, isPlace));
     return section;
+}
+
+template <typename Change>
+void changePlaces(std::vector<MyPoint>& section, Change change) {
+    for (MyPoint& point : section)
+        if (isPlace(point)) point = change(point);
+}
+
+MyPoint rounded(MyPoint point) {
+    return {numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
 }
 
 ExtentsTracker measure(const TileSections& sections) {
@@ -54,11 +68,6 @@ float between(double start, double end, double otherStart, double otherEnd, MyPo
     return MyMath::toSingle(one + (other - one) * ratio.y);
 }
 
-void roundSection(std::vector<MyPoint>& section) {
-    for (MyPoint& point : section)
-        if (isPlace(point)) point = {numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
-}
-
 float slope(MyPoint from, MyPoint to) {
     constexpr float upright = 10000;
     const float dx = to.x - from.x;
@@ -78,7 +87,7 @@ std::string describeMapped(TileSections sections) {
     const auto extents = measure(sections);
     std::string ends;
     for (auto& section : sections) {
-        roundSection(section);
+        changePlaces(section, rounded);
         if (!ends.empty()) ends += '^';
         ends += getSectionEndSlopes(section);
     }
@@ -114,8 +123,9 @@ CellFrame getQuadFrame(const FourPoints& corners) {
 }
 
 void normalizeSectionToBox(std::vector<MyPoint>& section, MyPoint low, MyPoint high) {
-    for (MyPoint& point : section)
-        if (isPlace(point)) point = {fraction(point.x, low.x, high.x), fraction(point.y, low.y, high.y)};
+    changePlaces(section, [=](MyPoint point) {
+        return MyPoint{fraction(point.x, low.x, high.x), fraction(point.y, low.y, high.y)};
+    });
 }
 
 std::string normalizeSectionToBox(std::string_view section, MyPoint low, MyPoint high) {
@@ -146,13 +156,25 @@ std::string fitTileSections(std::string_view tile) {
     return joinTile(fitTileSections(splitTile(tile)));
 }
 
+std::string normalizeTile(std::string_view tile) {
+    const auto block = tile.find('$');
+    if (block == std::string_view::npos) return std::string(tile);
+    const auto [low, high] = splitEndPoints(tile.substr(block + 1));
+    if (!isPlace(low) || !isPlace(high) || low == high) return std::string(tile);
+    auto sections = splitTile(tile);
+    for (auto& section : sections) {
+        normalizeSectionToBox(section, low, high);
+        changePlaces(section, [](MyPoint point) { return rounded(point.scaled(2, 2)); });
+    }
+    return joinTile(sections);
+}
+
 void mapSectionToQuad(std::vector<MyPoint>& section, const FourPoints& corners) {
     const auto& [p00, p10, p11, p01] = corners;
-    for (MyPoint& point : section) {
-        if (!isPlace(point)) continue;
-        const MyPoint ratio = point;
-        point = {between(p00.x, p10.x, p01.x, p11.x, ratio), between(p00.y, p10.y, p01.y, p11.y, ratio)};
-    }
+    changePlaces(section, [&](MyPoint ratio) {
+        return MyPoint{between(p00.x, p10.x, p01.x, p11.x, ratio),
+                       between(p00.y, p10.y, p01.y, p11.y, ratio)};
+    });
 }
 
 std::string mapSectionToQuad(std::string_view section, const FourPoints& corners) {

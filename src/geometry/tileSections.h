@@ -23,7 +23,7 @@ struct CellFrame {
     MyPoint centre;
 };
 
-/// The sections of a tile, which stand between "%", without its "$" block.
+/// The sections of a tile, which stand between "%", without a "$" block behind them.
 TileSections splitTile(std::string_view tile);
 /// The tile as text, with "%" between its sections and breaks without colons.
 std::string joinTile(const TileSections& sections);
@@ -40,6 +40,10 @@ std::string normalizeSectionToBox(std::string_view section, MyPoint low, MyPoint
 /// for another number of sections.
 TileSections fitTileSections(TileSections sections);
 std::string fitTileSections(std::string_view tile);
+
+/// A tile with its box behind a "$", brought to a width and height of 2. One without a box or without size
+/// comes back as it is.
+std::string normalizeTile(std::string_view tile);
 
 /// The points of a section from fractions to their places in a cell.
 void mapSectionToQuad(std::vector<MyPoint>& section, const FourPoints& corners);

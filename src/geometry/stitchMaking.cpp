@@ -1,0 +1,154 @@
+#include "geometry/stitchMaking.h"
+
+#include "core/numbers.h"
+#include "geometry/mathBasics.h"
+#include "geometry/pointListClipping.h"
+#include "geometry/pointListText.h"
+#include "geometry/sewingValues.h"
+#include "geometry/sharpTurn.h"
+#include "geometry/stitchSteps.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace PointListUtils {
+
+namespace {
+
+double squaredDistance(MyPoint a, MyPoint b) {
+    const double dx = double{b.x} - a.x;
+    const double dy = double{b.y} - a.y;
+    return dx * dx + dy * dy;
+}
+
+// The next point that lies elsewhere than the one behind it, or the last.
+std::size_t nextDistinctIndex(std::span<const MyPoint> section, std::size_t index) {
+    constexpr float apart = 0.00005F;
+    const auto last = section.size() - 1;
+    while (++index < last) {
+        const MyPoint& here = section[index];
+        const MyPoint& next = section[index + 1];
+        if (std::fabs(here.x - next.x) > apart || std::fabs(here.y - next.y) > apart) return index;
+    }
+    return last;
+}
+
+// Whether a run is no shorter than a step.
+bool hasRoom(std::span<const MyPoint> run, float step) {
+    double length = 0;
+    for (std::size_t i = 1; i < run.size(); ++i) {
+        length += std::sqrt(squaredDistance(run[i - 1], run[i]));
+        if (length >= step) return true;
+    }
+    return false;
+}
+
+// Stitches from the last one straight toward a place until it is no more than a step away.
+void sewToward(std::vector<MyPoint>& stitches, MyPoint target, float step) {
+    const double startX = stitches.back().x;
+    const double startY = stitches.back().y;
+    const double distance = std::sqrt(squaredDistance(stitches.back(), target));
+    // Damaged coordinates must not fill the memory.
+    constexpr double mostStitches = 1e6;
+    if (!(distance <= mostStitches * step)) {
+        stitches.push_back(target);
+        return;
+    }
+    const double stepX = (target.x - startX) / distance * step;
+    const double stepY = (target.y - startY) / distance * step;
+    double rest = distance;
+    for (int count = 1; rest > step; ++count, rest -= step) {
+        stitches.push_back(
+            {static_cast<float>(startX + count * stepX), static_cast<float>(startY + count * stepY)});
+    }
+}
+
+void sewRun(std::vector<MyPoint>& stitches, std::span<const MyPoint> run, float step) {
+    const MyPoint end = run.back();
+    stitches.push_back(run.front());
+    if (!hasRoom(run, step)) {
+        stitches.push_back(end);
+        return;
+    }
+    const double squaredStep = double{step} * step;
+    for (std::size_t i = 1; i < run.size(); ++i) {
+        // Points closer than a step are passed over.
+        if (squaredDistance(stitches.back(), run[i]) <= squaredStep) continue;
+        if (i > 1) {
+            MyPoint stitch;
+            MyMath::getNextStitchPoint(stitches.back(), run[i - 1], run[i], step, stitch);
+            stitches.push_back(stitch);
+        }
+        sewToward(stitches, run[i], step);
+    }
+    constexpr double tooClose = 0.2 * 0.2;
+    if (squaredDistance(stitches.back(), end) < tooClose * squaredStep) stitches.pop_back();
+    stitches.push_back(end);
+}
+
+void sewSection(std::vector<MyPoint>& stitches, std::span<const MyPoint> section, float step) {
+    const auto corners = findCornerIndexes(section);
+    for (std::size_t i = 1; i < corners.size(); ++i)
+        sewRun(stitches, section.subspan(corners[i - 1], corners[i] - corners[i - 1] + 1), step);
+}
+
+std::string writeStitches(std::vector<MyPoint> stitches) {
+    for (MyPoint& stitch : stitches)
+        stitch = {numbers::roundTo(stitch.x, 7), numbers::roundTo(stitch.y, 7)};
+    return pointArrayToList(stitches, -1, 0, 0, true);
+}
+
+}  // namespace
+
+std::vector<std::size_t> findCornerIndexes(std::span<const MyPoint> section) {
+    if (section.empty()) return {};
+    const auto last = section.size() - 1;
+    std::vector<std::size_t> corners{0};
+    std::size_t previous = 0;
+    std::size_t index = nextDistinctIndex(section, 0);
+    while (index < last) {
+        const auto next = nextDistinctIndex(section, index);
+        if (turnsSharply(section[previous], section[index], section[next])) corners.push_back(index);
+        previous = index;
+        index = next;
+    }
+    corners.push_back(last);
+    return corners;
+}
+
+std::vector<MyPoint> makeStitches(std::vector<MyPoint> path, float step) {
+    // A missing point is no place to sew to.
+    std::erase_if(path, [](const MyPoint& point) { return !isPlace(point) && !isPenUp(point); });
+    std::vector<MyPoint> stitches;
+    stitches.reserve(path.size());
+    for (auto start = path.begin(); start != path.end();) {
+        const auto end = std::find_if(start, path.end(), isPenUp);
+        if (start != end) {
+            if (!stitches.empty()) stitches.push_back({penUp, penUp});
+            sewSection(stitches, {start, end}, step);
+        }
+        start = end == path.end() ? end : end + 1;
+    }
+    return stitches;
+}
+
+std::vector<MyPoint> makeClippedStitches(std::span<const MyPoint> path) {
+    const auto& sewing = sewingValues::state;
+    const BoxSides safeArea{0, 0, sewing.safeAreaWidth, sewing.safeAreaHeight};
+    auto clipped = clipPath(path, safeArea);
+    if (sewing.sewThru) clipped = joinCuts(clipped, safeArea);
+    return makeStitches(std::move(clipped), sewing.stitchLength());
+}
+
+std::string makeStitchPoints(std::string_view list, float step) {
+    auto path = pointListToArray(list);
+    std::erase_if(path, [](const MyPoint& point) { return !isPlace(point); });
+    return writeStitches(makeStitches(std::move(path), step));
+}
+
+std::string makeClippedStitchList(std::string_view list) {
+    return writeStitches(makeClippedStitches(pointListToArray(list)));
+}
+
+}  // namespace PointListUtils
