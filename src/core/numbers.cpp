@@ -187,6 +187,15 @@ Leading<Number> leadingNumber(std::string_view text) {
     return {number.front() == '-' ? -limit : limit, length};
 }
 
+template <typename Number>
+bool take(std::string_view& text, Number& value) {
+    const auto number = leadingNumber<Number>(text);
+    if (number.length == 0) return false;
+    text.remove_prefix(number.length);
+    value = number.value;
+    return true;
+}
+
 template <typename Whole>
 Whole toWhole(double value) {
     if (std::isnan(value)) return 0;
@@ -240,11 +249,10 @@ int toInt(std::string_view text) {
 }
 
 bool takeFloat(std::string_view& text, float& value) {
-    const auto number = leadingNumber<float>(text);
-    if (number.length == 0) return false;
-    text.remove_prefix(number.length);
-    value = number.value;
-    return true;
+    return take(text, value);
+}
+bool takeDouble(std::string_view& text, double& value) {
+    return take(text, value);
 }
 
 bool isNumber(std::string_view text) {

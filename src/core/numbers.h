@@ -34,6 +34,7 @@ float toFloat(std::string_view text);
 /// Takes the number at the start of a text off it, blanks before it included, for texts that are read in
 /// one pass. False, with text and value as they were, when there is none.
 bool takeFloat(std::string_view& text, float& value);
+bool takeDouble(std::string_view& text, double& value);
 
 /// The leading number of a text as a whole number, halves to even.
 int toInt(std::string_view text);
