@@ -10,6 +10,10 @@ struct State {
     float safeAreaHeight = 12;
     // Whether a path that leaves the safe area is sewn on along its edge instead of being cut there.
     bool sewThru = true;
+    // When a pattern is loaded, a jump shorter than this is closed, in inches.
+    float GAPTOL = 0.2F;
+    // Whether pieces that clipping has left over are dropped then, up to two stitches long.
+    bool REMOVEFRAGMENTS = false;
 
     int stitchesPerInch() const { return perInch; }
     /// Fewer than 6 is no setting and gives 8.
