@@ -2,7 +2,7 @@
 // path with breaks and the notice of its author. In the program's own directions, y growing downwards.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/Segment.h"
 
 #include <cstddef>
 #include <string>
@@ -10,9 +10,10 @@
 #include <vector>
 
 struct ForeignPattern {
-    std::vector<MyPoint> path;  // breakPoint where the needle is up
-    std::string notice;         // lines joined by text::lineEnd
-    std::string texts;          // what else is written in a drawing, each line ended
+    std::vector<MyPoint> path;        // breakPoint where the needle is up
+    std::vector<Segment> primitives;  // of a format that holds curves; then there is no path
+    std::string notice;               // lines joined by text::lineEnd
+    std::string texts;                // what else is written in a drawing, each line ended
     bool hasSplines = false;
     std::string error;  // why the file was refused, in words; then there is nothing else
 

@@ -138,7 +138,7 @@ class Replay {
 
 }  // namespace
 
-ForeignPattern read(std::string_view file) {
+ForeignPattern importQLI(std::string_view file) {
     Replay replay;
     auto lines = TextLines::ofAnyKind(file);
     for (std::string_view line; lines.next(line) && !text::equalIgnoringCase(line, "EN");) {
@@ -147,7 +147,7 @@ ForeignPattern read(std::string_view file) {
         return replay.pattern;
     }
     replay.pattern.finish();
-    return replay.pattern;
+    return std::move(replay.pattern);
 }
 
 }  // namespace flattenGalil

@@ -10,7 +10,7 @@ namespace flattenGalil {
 
 inline constexpr std::string_view noticeMark = "NO INFO ";
 
-/// Refused with the reason when a position or an arc cannot be read.
-ForeignPattern read(std::string_view file);
+/// Takes the whole text of a file and refuses one with a position or an arc that cannot be read.
+ForeignPattern importQLI(std::string_view file);
 
 }  // namespace flattenGalil

@@ -1,4 +1,4 @@
-#include "pattern/files/dxfDrawing.h"
+#include "pattern/files/DxfImport.h"
 
 #include "core/text.h"
 #include "pattern/files/angleSteps.h"
@@ -247,7 +247,9 @@ class Drawing {
 
 }  // namespace
 
-ForeignPattern readDxfDrawing(std::string_view file) {
+namespace DxfImport {
+
+ForeignPattern importDXF(std::string_view file) {
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     constexpr std::size_t signature = 22;
     ForeignPattern refused;
@@ -265,3 +267,5 @@ ForeignPattern readDxfDrawing(std::string_view file) {
         return refused;
     }
 }
+
+}  // namespace DxfImport

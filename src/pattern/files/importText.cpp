@@ -1,14 +1,15 @@
+#include "pattern/files/importText.h"
+
 #include "core/numbers.h"
 #include "core/text.h"
 #include "geometry/mathBasics.h"
-#include "pattern/files/foreignText.h"
 #include "pattern/files/textLines.h"
 
 #include <algorithm>
 #include <array>
 #include <string>
 
-namespace foreignText {
+namespace Import {
 
 namespace {
 
@@ -36,7 +37,7 @@ ForeignPattern readLines(std::string_view file, TakeLine takeLine) {
         return pattern;
     }
     auto lines = TextLines::endedByCr(file);
-    for (std::string_view line; lines.next(line);) {
+    for (std::string_view line; pattern.path.size() <= ForeignPattern::mostPoints && lines.next(line);) {
         if (takeLine(pattern, line)) continue;
         pattern.refuse("Line " + numbers::toText(lines.lineNumber()) + " cannot be read.");
         return pattern;
@@ -239,35 +240,35 @@ bool isTwoNumbers(std::string_view line) {
     return Fields(line).areTwoNumbers();
 }
 
-ForeignPattern readCSV(std::string_view file) {
+ForeignPattern importCSV(std::string_view file) {
     return readLines(file, takeCSV);
 }
-ForeignPattern readTXT(std::string_view file) {
+ForeignPattern importTXT(std::string_view file) {
     return readLines(file, takeTXT);
 }
-ForeignPattern readXY(std::string_view file) {
+ForeignPattern importXY(std::string_view file) {
     return readLines(file, takeXY);
 }
-ForeignPattern readTAP(std::string_view file) {
+ForeignPattern importTAP(std::string_view file) {
     return readLines(file, [place = MyPoint{}](auto& pattern, auto line) mutable {
         return takeTAP(pattern, line, place);
     });
 }
-ForeignPattern readCMD(std::string_view file) {
+ForeignPattern importCMD(std::string_view file) {
     return readLines(file, takeCMD);
 }
-ForeignPattern readSSD(std::string_view file) {
+ForeignPattern importSSD(std::string_view file) {
     return readLines(file, [isInBlock = false](auto& pattern, auto line) mutable {
         return takeSSD(pattern, line, isInBlock);
     });
 }
-ForeignPattern readQDATA(std::string_view file) {
+ForeignPattern importQDATA(std::string_view file) {
     return readLines(file, [x = 0.0, y = 0.0](auto& pattern, auto line) mutable {
         return takeQDATA(pattern, line, x, y);
     });
 }
-ForeignPattern readHQF(std::string_view file) {
+ForeignPattern importHQF(std::string_view file) {
     return readLines(file, takeHQF);
 }
 
-}  // namespace foreignText
+}  // namespace Import

@@ -1,15 +1,17 @@
+#include "pattern/files/exportText.h"
+
 #include "core/numbers.h"
 #include "core/text.h"
-#include "pattern/files/foreignText.h"
+#include "pattern/files/importText.h"
 
 #include <algorithm>
 #include <array>
 
-namespace foreignText {
+namespace Export {
 
 namespace {
 
-using Path = std::vector<MyPoint>;
+using Path = std::span<const MyPoint>;
 
 void addLine(std::string& file, std::string_view line) {
     file += line;
@@ -26,14 +28,14 @@ struct PointFormat {
 constexpr std::array pointFormats{
     PointFormat{"CSV", "", ",", false, "", "", ""},
     PointFormat{"TXT", "", " ", true, "jump", "", ""},
-    PointFormat{"XY", "", " ", true, breakMark, "", ""},
+    PointFormat{"XY", "", " ", true, Import::breakMark, "", ""},
     PointFormat{"TAP", "G1 X", " Y", false, "M803", "", ""},
     PointFormat{"CMD", "X", " Y", true, "PU", "", ""},
     PointFormat{"CQP", "X", " Y", true, "PU", "", ""},
     PointFormat{"SSD", "", " ", true, ":POINTSEQUENCE", ":POINTSEQUENCE", ":END"},
 };
 
-void addPoints(std::string& file, const Path& path, const PointFormat& format) {
+void addPoints(std::string& file, Path path, const PointFormat& format) {
     if (!format.firstLine.empty()) addLine(file, format.firstLine);
     for (const auto& point : path) {
         if (point == breakPoint) {
@@ -56,7 +58,7 @@ void addNumbers(std::string& file, std::string_view separator, MyPoint point) {
 }
 
 // Steps between places that are rounded first, so that no rounding adds up along the path.
-void addSteps(std::string& file, const Path& path) {
+void addSteps(std::string& file, Path path) {
     constexpr int decimals = 9;
     double lastX = 0;
     double lastY = 0;
@@ -76,7 +78,7 @@ void addSteps(std::string& file, const Path& path) {
     }
 }
 
-void addSegments(std::string& file, const Path& path) {
+void addSegments(std::string& file, Path path) {
     for (std::size_t i = 1; i < path.size(); ++i) {
         if (path[i - 1] == breakPoint || path[i] == breakPoint) continue;
         addNumbers(file, " ", path[i - 1]);
@@ -87,7 +89,7 @@ void addSegments(std::string& file, const Path& path) {
 }
 
 // The needle is on until a break and off for the way to the next point.
-void addMotions(std::string& file, const Path& path) {
+void addMotions(std::string& file, Path path) {
     bool isNeedleOff = false;
     for (const auto& point : path) {
         if (point == breakPoint) {
@@ -106,20 +108,20 @@ void addMotions(std::string& file, const Path& path) {
 
 }  // namespace
 
-std::string write(const std::vector<MyPoint>& path, std::string_view comments, std::string_view extension) {
+std::string writeText(std::span<const MyPoint> path, std::string_view remarks, std::string_view extension) {
     std::string file;
-    file.reserve(comments.size() + path.size() * 40 + 100);
-    const auto addComments = [&] {
-        if (!comments.empty()) addLine(file, comments);
+    file.reserve(remarks.size() + path.size() * 40 + 100);
+    const auto addRemarks = [&] {
+        if (!remarks.empty()) addLine(file, remarks);
     };
     if (extension == "QLI") {
         // At the end: older readers take a word in them for a command.
         addMotions(file, path);
-        addComments();
+        addRemarks();
         addLine(file, "EN");
         return file;
     }
-    addComments();
+    addRemarks();
     const auto format = std::find_if(pointFormats.begin(), pointFormats.end(),
                                      [&](const auto& row) { return row.extension == extension; });
     if (format != pointFormats.end())
@@ -133,4 +135,4 @@ std::string write(const std::vector<MyPoint>& path, std::string_view comments, s
     return file;
 }
 
-}  // namespace foreignText
+}  // namespace Export
