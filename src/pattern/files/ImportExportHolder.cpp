@@ -9,6 +9,10 @@
 #include "geometry/arcFlattener.h"
 #include "geometry/pointListFitting.h"
 #include "geometry/pointListText.h"
+#include "pattern/files/copyrighthandler.h"
+#include "pattern/files/nativeText.h"
+#include "pattern/files/Thumbs.h"
+#include "platform/files.h"
 
 #include <algorithm>
 
@@ -199,6 +203,18 @@ void ImportExportHolder::pointListToIeHolder(std::string_view list) {
             addSeg(points[i - 1].x, points[i - 1].y, points[i].x, points[i].y);
     }
     segsToPrims();
+}
+
+bool ImportExportHolder::saveHolderAsKPF(const std::string& path, bool force) {
+    if (force || primitives.empty()) segsToPrims();
+    if (primitives.empty()) return true;
+    std::string file = nativeText::write(primitives, std::string(nativeText::patternFormat) + ' ',
+                                         nativeText::Quotes::aroundRecords);
+    file.append(xmiUtils::makeTag("1", "SCALE")).append(text::lineEnd);
+    file += copyrighthandler::getHeaderElement();
+    if (!platform::writeFile(path, file)) return false;
+    Thumbs::makeThumbnail(path, primitives);
+    return true;
 }
 
 std::string ImportExportHolder::importKFB(std::string_view path) {
