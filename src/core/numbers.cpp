@@ -131,6 +131,18 @@ void appendNumber(std::string& text, double value, int digits) {
     text.append(buffer.data(), out);
 }
 
+template <typename Number>
+void appendShortest(std::string& text, Number value) {
+    if (value == 0 || !std::isfinite(value)) {
+        text += '0';
+        return;
+    }
+    std::array<char, 400> buffer;  // enough for the smallest and the greatest double
+    const auto end =
+        std::to_chars(buffer.data(), buffer.data() + buffer.size(), value, std::chars_format::fixed);
+    text.append(buffer.data(), end.ptr);
+}
+
 bool isDigit(char c) {
     return c >= '0' && c <= '9';
 }
@@ -218,6 +230,13 @@ void append(std::string& text, double value) {
 void append(std::string& text, std::int64_t value) {
     std::array<char, 24> buffer;
     text.append(buffer.data(), std::to_chars(buffer.data(), buffer.data() + buffer.size(), value).ptr);
+}
+
+void appendExact(std::string& text, float value) {
+    appendShortest(text, value);
+}
+void appendExact(std::string& text, double value) {
+    appendShortest(text, value);
 }
 
 std::string toText(float value) {
