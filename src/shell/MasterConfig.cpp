@@ -147,6 +147,7 @@ std::string getParm(std::string_view name, std::string_view secondName) {
 
 void Defines::readProductNames() {
     const std::string file = fileManager::readTextFile(installed(R"(supt\auxfiles\Branding\branding.xml)"));
+    product::names.webSite = xmiUtils::getTag(file, "WEBSITE");
     const std::string rvName = xmiUtils::getTag(file, "RVNAME");
     const std::string title = xmiUtils::getTag(file, "TITLE");
     const MasterConfig::State& configuration = MasterConfig::state;
