@@ -28,7 +28,7 @@ void Utils::selectFrame() {
     const std::string names = quiltingFrame::offeredNames();
     if (names.empty()) return chooseFrameType();
     const std::string items = text::replaceAll(names, "*", "") + "," + std::string(otherFrame);
-    const std::string chosen = chooseFromList(items, "Select Your Quilting Frame");
+    const std::string chosen = showChoiceDialog(items, "Select Your Quilting Frame");
     if (chosen == otherFrame) return chooseFrameType();
     if (!ListModule::isInList(items, chosen, ",")) return;
     globalParmHolder::addVar("FRAMENAME", chosen);

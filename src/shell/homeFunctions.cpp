@@ -25,7 +25,7 @@ void openSettings(frmMaster& home) {
 }
 
 void showHelpMenu(frmMaster& home) {
-    const std::string chosen = Utils::chooseFromList(homeFunctions::menu(), "Help Menu");
+    const std::string chosen = Utils::showChoiceDialog(homeFunctions::menu(), "Help Menu");
     if (const HomeFunction* function = homeFunctions::findByCaption(chosen)) home.run(*function);
 }
 

@@ -27,7 +27,7 @@ int runMode::chosen() {
 
 void Utils::selectOperatingMode(std::string_view mode) {
     const std::string chosen =
-        mode.empty() ? chooseFromList("Normal,Simulation", "Select Operating Mode") : std::string(mode);
+        mode.empty() ? showChoiceDialog("Normal,Simulation", "Select Operating Mode") : std::string(mode);
     const auto found = std::find(std::begin(names), std::end(names), chosen);
     if (found == std::end(names)) return;
     const auto number = static_cast<int>(found - std::begin(names));
