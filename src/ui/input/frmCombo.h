@@ -11,10 +11,8 @@
 #include "ui/Form.h"
 
 #include <string>
-#include <string_view>
 
-class QGridLayout;
-class PictureButton;
+class QBoxLayout;
 
 class frmCombo : public Form {
   public:
@@ -25,15 +23,10 @@ class frmCombo : public Form {
     std::string comboChoice = "exit";
 
   private:
-    struct Item {
-        std::string text, picture;
-    };
-
     void onLoad() override;
 
-    QWidget* makeList(std::string_view items, int style, std::string_view helpEntry);
-    void choose(const std::string& text);
-    void showHelpPicture(std::string_view title, std::string_view picture);
-
-    std::string position;
+    void addTitle(QBoxLayout& page);
+    void addItems(QBoxLayout& page);
+    void addBottom(QBoxLayout& page);
+    void choose(const std::string& choice);
 };
