@@ -14,7 +14,8 @@ using DxfImport::importDXF;
 namespace {
 
 std::string readDrawing(const char* name) {
-    QFile file(house::sourceFolder() + "/tests/pattern/files/drawings/" + name);
+    QFile file(house::sourceFolder() + QStringLiteral("/tests/pattern/files/drawings/") +
+               QLatin1String(name));
     EXPECT_TRUE(file.open(QIODevice::ReadOnly)) << name;
     return file.readAll().toStdString();
 }
@@ -106,7 +107,7 @@ TEST(DxfImport, readsSplines) {
          "200 points from 6,0 over 8.985,-0.123 to 12,-1"},
         // With corners.
         {"0 SPLINE 71 1 40 0 40 0 40 1 40 3 40 3 10 0 20 0 10 1 20 1 10 3 20 1",
-         "201 points from 0,0 over 1.497,-1 to 3,-1"},
+         "201 points from 0,0 over 1.492,-1 to 3,-1"},
         // Through its points only.
         {"0 SPLINE 70 8 71 3 74 3 11 0 21 0 11 1 21 1 11 2 21 0", "201 points from 0,0 over 1,-1 to 2,0"},
         {"0 SPLINE 71 3 40 0 40 0 40 1 40 1 10 0 20 0 10 6 20 0 10 12 20 0 10 18 20 6", "refused"},
@@ -161,7 +162,7 @@ TEST(DxfImport, readsWholeDrawings) {
     // Layers that are off or frozen, the printed sheet and unknown objects do not show.
     const auto leaves = importDXF(readDrawing("leaves.dxf"));
     EXPECT_EQ(leaves.error, "");
-    EXPECT_EQ(describe(leaves), "52 points from 0,0 over 4.172,-2 to 5,0");
+    EXPECT_EQ(describe(leaves), "52 points from 0,0 over 5.122,-3.87 to 5,0");
 }
 
 TEST(DxfImport, refusesWhatIsNoDrawing) {

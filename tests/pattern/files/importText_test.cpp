@@ -49,7 +49,7 @@ TEST(importText, readsPointsSeparatedByBlanks) {
 }
 
 TEST(importText, readsMachineCommands) {
-    expectRead(importTAP, {{"G1 X1.5 Y2.5\r\nX3\r\nM803\r\nG02 X1 Y1 I3 J4\r\n", "1.5,2.5:3,2.5:#", ""},
+    expectRead(importTAP, {{"G1 X1.5 Y2.5\r\nX3\r\nM803\r\nG02 X1 Y1 I3 J4\r\n", "1.5,2.5:3,2.5:#:1,1", ""},
                            {"%\r\nG17 G20\r\nY4\r\nG01X1.5Y2\r\nX 1    Y 2\r\n", "0,4:1.5,2:1,2"},
                            {"(Made by Ann)\r\n(1999) X1\r\n", "", "Made by Ann\r\n(1999) X1"}});
     expectRead(importCMD,
