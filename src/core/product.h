@@ -8,6 +8,7 @@ namespace product {
 
 struct Names {
     std::string rvName = "Rovanta";  // the robotic system's display name
+    std::string title;               // how windows and messages call the product
     std::string brandName;           // of a new product configuration; empty without one
     std::string brandAlias;          // the name of its online folders, where that is another one
     std::string webSite;             // the seller's, "https://..."; empty when there is none

@@ -48,14 +48,14 @@ class plotObject {
     SegmentArray aryA;        // "a": the pattern as loaded
     SegmentArray aryB;        // "b": the pattern as placed
     SegmentArray aryC;        // "c": whatever is worked on in between
-    SegmentArray stitchAry;   // "stitches": a line for each stitch
+    SegmentArray stitchAry;   // "stitches": a line for each stitch, as prints and exports take them
     SegmentArray border1Ary;  // "border1": the outline of the placement
     SegmentArray border2Ary;  // "border2": the line sewn in the ditch
 
     // Numbered from 1 by those who capture them: point 1 is the first one here.
     std::array<MyPoint, 1000> placementPoints;
     transform placementTransform;
-    PlotLine safeArea;    // its lower and its upper corner
+    PlotLine safeArea;    // two opposite corners
     PlotLine baseBorder;  // two corners of the block into which a slice is placed
     float fixedBlockWidth = 0, fixedBlockHeight = 0;
     bool patternLeftToRight = false;
@@ -164,9 +164,9 @@ class plotObject {
     float getSafeX() const { return safeArea.x2; }
     float getSafeY() const { return safeArea.y2; }
 
-    /// Cuts any of the arrays into stitches. What lies outside the safe area is cut off;
-    /// without the clip nothing is cut at all, and every line is a stitch. An empty pattern leaves no stitch,
-    /// an empty border those that were there. The borders are cut without a progress bar.
+    /// Cuts any of the arrays into stitches. What lies outside the safe area is cut off; without the clip
+    /// nothing is cut at all, and every line is a stitch. An empty pattern leaves no stitch, an empty border
+    /// those that were there. The borders are cut without a progress bar.
     void stitcheTate(std::string_view name, bool showProgress, bool doSafeAreaClip);
     void makeStitches(const SegmentArray& array, bool showProgress, bool doSafeAreaClip);
     /// Cuts the placed pattern anew when clipping regions trimmed it. False without any.
