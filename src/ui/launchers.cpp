@@ -3,6 +3,7 @@
 #include "platform/processes.h"
 #include "ui/input/comboParms.h"
 #include "ui/input/frmCombo.h"
+#include "ui/input/frmKeyBoard.h"
 #include "ui/input/frmKeyPad.h"
 #include "ui/input/frmShowText.h"
 
@@ -16,8 +17,14 @@ std::string showKeypadInput(std::string_view title, std::string_view start, std:
     return keypad.answer;
 }
 
-std::string showChoiceDialog(std::string_view items, std::string_view title) {
-    Defines::setComboParms(items, "CENTERSCREEN", 1, title);
+std::string showKeyboardInput(std::string_view start, std::string_view message) {
+    frmKeyBoard keyboard(start, message);
+    keyboard.showModal();
+    return keyboard.keyboardText;
+}
+
+std::string showChoiceDialog(std::string_view items, std::string_view title, std::string_view position) {
+    Defines::setComboParms(items, position, 1, title);
     frmCombo list;
     list.showModal();
     return list.comboChoice;

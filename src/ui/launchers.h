@@ -13,8 +13,13 @@ std::string showKeypadInput(std::string_view title, std::string_view start, std:
                             std::string_view upper, std::string_view lower,
                             std::string_view instruction = {});
 
-/// A pop-up list of the items, joined by ",". Returns the item chosen, "exit" when the list was closed.
-std::string showChoiceDialog(std::string_view items, std::string_view title);
+/// The on-screen keyboard, with a line above it that says what to type. Empty unless it was confirmed.
+std::string showKeyboardInput(std::string_view start, std::string_view message = {});
+
+/// A pop-up list of items joined by ",". The item chosen; "exit" when the list was closed, "pin" for its pin
+/// button, which it has with an item "Pin". For `position` see ui/input/comboParms.h.
+std::string showChoiceDialog(std::string_view items, std::string_view title,
+                             std::string_view position = "CENTERSCREEN");
 
 /// A text to read.
 void showTextWindow(std::string_view text);

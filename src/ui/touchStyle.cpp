@@ -7,6 +7,7 @@
 #include <QPalette>
 #include <QProxyStyle>
 #include <QRegularExpression>
+#include <QScrollArea>
 #include <QScroller>
 #include <QStyledItemDelegate>
 #include <QTextEdit>
@@ -70,7 +71,7 @@ void scrollByFinger(QWidget* widget) {
     if (list) {
         list->setVerticalScrollMode(QAbstractItemView::ScrollPerPixel);
         list->setHorizontalScrollMode(QAbstractItemView::ScrollPerPixel);
-    } else if (!text || !text->isReadOnly()) {
+    } else if ((!text || !text->isReadOnly()) && !qobject_cast<QScrollArea*>(widget)) {
         return;
     }
 #ifdef __SANITIZE_ADDRESS__

@@ -1,20 +1,17 @@
 #include "ui/messages/frmMessageBox.h"
 
-#include "core/fileManager.h"
 #include "core/numbers.h"
-#include "core/pathsFile.h"
 #include "core/text.h"
 #include "platform/clock.h"
 #include "ui/displayText.h"
+#include "ui/ImageLoader.h"
 #include "ui/input/TouchKeys.h"
 #include "ui/launchers.h"
 #include "ui/messages/DialogText.h"
 #include "ui/messages/messageBox.h"
 #include "ui/PictureButton.h"
-#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
-#include <QIcon>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
@@ -95,12 +92,9 @@ void frmMessageBox::addTexts(QBoxLayout& page, const DialogText& dialog) {
     row->setSpacing(24);
     const QSize room = screen()->availableSize();
     if (!dialog.picture.empty()) {
-        const QIcon picture(pictureFile(fileManager::getImageFolder() + dialog.picture));
         auto* image = new QLabel;
-        const QPixmap pixels = picture.pixmap(
-            QSize(largestPicture, std::min(largestPicture, room.height() / 2)), devicePixelRatio());
-        image->setPixmap(pixels);
-        if (!pixels.isNull()) row->addWidget(image, 0, Qt::AlignTop);
+        ImageLoader::loadPic(*image, dialog.picture, std::min(largestPicture, room.height() / 2));
+        row->addWidget(image, 0, Qt::AlignTop);
     }
     const std::string& words = dialog.message.empty() ? dialog.prompt : dialog.message;
     if (!words.empty()) {
@@ -129,9 +123,7 @@ void frmMessageBox::addButtons(QBoxLayout& page, std::string_view captions) {
     std::vector<PictureButton*> buttons;
     text::forEachPiece(captions, ",", [&](std::string_view caption) {
         auto* button = new PictureButton(text::trim(caption));
-        const std::string picture =
-            fileManager::getImageFolder() + "MsgBoxImages\\" + storedText(button->text());
-        button->setPictures(picture, picture + "-hit", picture + "-dis");
+        ImageLoader::loadPic(*button, R"(MsgBoxImages\)" + storedText(button->text()), true, true);
         connect(button, &PictureButton::clicked, this, [this, button] { choose(*button); });
         button->installEventFilter(this);
         buttons.push_back(button);
