@@ -51,6 +51,8 @@ struct MyPoint {
     bool operator==(const MyPoint& other) const = default;
 };
 
+inline constexpr MyPoint breakPoint{penUp, penUp};
+
 inline bool isPenUp(const MyPoint& point) {
     return point.x == penUp;
 }

@@ -130,11 +130,21 @@ int clippingBox::testMe() {
 }
 
 void clippingBox::testSutherland(const PlotTester& showPlotTester) {
+    // Each segment is moved across the region in one direction.
+    constexpr struct {
+        MyPoint start, end, direction;
+    } sweeps[] = {
+        {{0, 0}, {0, 6}, {1, 0}},
+        {{0, 0}, {2, 6}, {1, 0}},
+        {{0, 0}, {6, 0}, {0, 1}},
+        {{0, 0}, {6, 2}, {0, 1}},
+    };
     setRegion(1, 1, 5, 5);
-    for (const float slant : {0.0F, 2.0F}) {
-        for (float t = 0; t <= 6; t += 0.5F) {
-            showClipped({t, 0}, {t + slant, 6}, showPlotTester);
-            showClipped({0, t}, {6, t + slant}, showPlotTester);
+    for (const auto& [start, end, direction] : sweeps) {
+        for (int i = 0; i <= 12; ++i) {
+            const float dx = direction.x * static_cast<float>(i) / 2;
+            const float dy = direction.y * static_cast<float>(i) / 2;
+            showClipped({start.x + dx, start.y + dy}, {end.x + dx, end.y + dy}, showPlotTester);
         }
     }
     showClipped({2, 2}, {3, 4}, showPlotTester);
@@ -143,8 +153,9 @@ void clippingBox::testSutherland(const PlotTester& showPlotTester) {
 void clippingBox::showClipped(MyPoint p1, MyPoint p2, const PlotTester& showPlotTester) const {
     MyPoint q1;
     MyPoint q2;
-    if (cohenSutherlandClip(p1, p2, q1, q2))
-        showPlotTester("1,1:5,1:5,5:1,5:1,1#" + q1.toString() + ':' + q2.toString(), "", "TEST");
-    else
+    if (!cohenSutherlandClip(p1, p2, q1, q2)) {
         TsUtilities::tsMessageBox("", p1.toString() + " : " + p2.toString() + " rejected", "OK");
+        return;
+    }
+    showPlotTester("1,1:5,1:5,5:1,5:1,1#" + q1.toString() + ':' + q2.toString(), "", "TEST");
 }

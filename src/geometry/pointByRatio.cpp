@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr MyPoint breakPoint{penUp, penUp};
-
 // The sides that one line through a point crosses.
 class Crossings {
   public:
@@ -24,10 +22,7 @@ class Crossings {
 
     void add(int side, float offset) {
         const Crossing crossing{side, offset};
-        if (first.side == 0)
-            first = crossing;
-        else if (second.side == 0)
-            second = crossing;
+        if (second.side == 0) (first.side == 0 ? first : second) = crossing;
         if (offset > 0 && (before.side == 0 || offset <= before.offset)) before = crossing;
         if (offset < 0 && (behind.side == 0 || offset >= behind.offset)) behind = crossing;
     }

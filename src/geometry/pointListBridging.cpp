@@ -11,7 +11,6 @@ namespace PointListUtils {
 
 namespace {
 
-constexpr MyPoint breakPoint{penUp, penUp};
 constexpr int noSide = -1;
 
 struct Guide {

@@ -15,8 +15,6 @@ namespace PointListUtils {
 
 namespace {
 
-constexpr MyPoint breakPoint{penUp, penUp};
-
 enum Edge { noEdge = -1, lowerEdge = 0, rightEdge = 1, upperEdge = 2, leftEdge = 3 };
 
 bool isLevel(int edge) {
@@ -151,10 +149,11 @@ std::string clipPointListToBox(std::string_view list, float minX, float minY, fl
     std::string clipped;
     for (const MyPoint& point : clipPath(path, {minX, minY, maxX, maxY})) {
         if (!clipped.empty()) clipped += ':';
-        if (isPenUp(point))
+        if (isPenUp(point)) {
             clipped += isCut(point) ? '%' : '#';
-        else
+        } else {
             MyPoint{numbers::roundTo(point.x, 7), numbers::roundTo(point.y, 7)}.appendTo(clipped);
+        }
     }
     return clipped;
 }
@@ -177,11 +176,7 @@ std::string joinAcrossBoxEdges(std::string_view a, std::string_view b, float min
                                float maxY) {
     std::string joined(a);
     for (const MyPoint& point : wayAlongEdges(lastPoint(a), firstPoint(b), {minX, minY, maxX, maxY})) {
-        joined += ':';
-        if (isPenUp(point))
-            joined += '#';
-        else
-            point.appendTo(joined);
+        joined += isPenUp(point) ? ":#" : ':' + point.toString();
     }
     return joined;
 }

@@ -34,7 +34,7 @@ std::vector<MyPoint> segmentsToPath(std::span<const singleSegment> segments) {
     for (std::size_t i = 0; i < segments.size(); ++i) {
         if (i > 0 && !segments[i - 1].segConnected(segments[i])) {
             path.push_back(segments[i - 1].getEndPoint());
-            path.push_back({penUp, penUp});
+            path.push_back(breakPoint);
         }
         path.push_back(segments[i].getStartPoint());
     }

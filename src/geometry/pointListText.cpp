@@ -8,7 +8,6 @@ namespace PointListUtils {
 
 namespace {
 
-constexpr MyPoint breakPoint{penUp, penUp};
 constexpr MyPoint noPoint{emptyPoint, emptyPoint};
 
 std::size_t takeColons(std::string_view& text) {

@@ -3,6 +3,8 @@
 
 #include "geometry/MyPoint.h"
 
+namespace PointListUtils {
+
 /// Whether the way a, b, c turns by more than 70 degrees at b. Without two directions there is no turn.
 inline bool turnsSharply(MyPoint a, MyPoint b, MyPoint c) {
     constexpr double squaredCosine = 0.11697777844051097;  // of 70 degrees
@@ -14,3 +16,5 @@ inline bool turnsSharply(MyPoint a, MyPoint b, MyPoint c) {
     const double lengths = (inX * inX + inY * inY) * (outX * outX + outY * outY);
     return lengths > 0 && (dot <= 0 || dot * dot < squaredCosine * lengths);
 }
+
+}  // namespace PointListUtils

@@ -44,23 +44,23 @@ bool hasRoom(std::span<const MyPoint> run, float step) {
     return false;
 }
 
-// Stitches from the last one straight toward a place until it is no more than a step away.
-void sewToward(std::vector<MyPoint>& stitches, MyPoint target, float step) {
-    const double startX = stitches.back().x;
-    const double startY = stitches.back().y;
-    const double distance = std::sqrt(squaredDistance(stitches.back(), target));
+// Stitches along an edge until the last one is no more than a step away from its end. The stitch before them
+// lies closer than that to its start.
+void sewEdge(std::vector<MyPoint>& stitches, MyPoint from, MyPoint to, float step) {
+    const double dx = double{to.x} - from.x;
+    const double dy = double{to.y} - from.y;
+    const double share = step / std::sqrt(dx * dx + dy * dy);
     // Damaged coordinates must not fill the memory.
     constexpr double mostStitches = 1e6;
-    if (!(distance <= mostStitches * step)) {
-        stitches.push_back(target);
+    if (share * mostStitches < 1) {
+        stitches.push_back(to);
         return;
     }
-    const double stepX = (target.x - startX) / distance * step;
-    const double stepY = (target.y - startY) / distance * step;
-    double rest = distance;
-    for (int count = 1; rest > step; ++count, rest -= step) {
+    double along = MyMath::getNextStitchAlong(stitches.back(), from, to, step);
+    while (along < 1) {
         stitches.push_back(
-            {static_cast<float>(startX + count * stepX), static_cast<float>(startY + count * stepY)});
+            {static_cast<float>(from.x + along * dx), static_cast<float>(from.y + along * dy)});
+        along += share;
     }
 }
 
@@ -75,12 +75,7 @@ void sewRun(std::vector<MyPoint>& stitches, std::span<const MyPoint> run, float 
     for (std::size_t i = 1; i < run.size(); ++i) {
         // Points closer than a step are passed over.
         if (squaredDistance(stitches.back(), run[i]) <= squaredStep) continue;
-        if (i > 1) {
-            MyPoint stitch;
-            MyMath::getNextStitchPoint(stitches.back(), run[i - 1], run[i], step, stitch);
-            stitches.push_back(stitch);
-        }
-        sewToward(stitches, run[i], step);
+        sewEdge(stitches, run[i - 1], run[i], step);
     }
     constexpr double tooClose = 0.2 * 0.2;
     if (squaredDistance(stitches.back(), end) < tooClose * squaredStep) stitches.pop_back();
@@ -125,7 +120,7 @@ std::vector<MyPoint> makeStitches(std::vector<MyPoint> path, float step) {
     for (auto start = path.begin(); start != path.end();) {
         const auto end = std::find_if(start, path.end(), isPenUp);
         if (start != end) {
-            if (!stitches.empty()) stitches.push_back({penUp, penUp});
+            if (!stitches.empty()) stitches.push_back(breakPoint);
             sewSection(stitches, {start, end}, step);
         }
         start = end == path.end() ? end : end + 1;

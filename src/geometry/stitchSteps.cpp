@@ -26,28 +26,26 @@ double timeOf(int rounds, Work work) {
 
 }  // namespace
 
-void getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength, MyPoint& p) {
+double getNextStitchAlong(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength) {
     constexpr double noLength = 0.0001;
     const double dx = double{pB.x} - pA.x;
     const double dy = double{pB.y} - pA.y;
-    if (std::fabs(dx) < noLength && std::fabs(dy) < noLength) {
-        p = pB;
-        return;
-    }
-    // The foot of the perpendicular from the last stitch upon the edge's line.
-    const double square = dx * dx + dy * dy;
-    const double along = ((double{cp.x} - pA.x) * dx + (double{cp.y} - pA.y) * dy) / square;
-    const double footX = pA.x + along * dx;
-    const double footY = pA.y + along * dy;
-    const double toEnd = distanceCoords(footX, footY, pB.x, pB.y);
-    if (toEnd < noLength) {
-        p = toPoint(footX, footY);
-        return;
-    }
-    const double away = distanceCoords(cp.x, cp.y, footX, footY);
-    const double rest = double{stitchLength} * stitchLength - away * away;
-    const double step = rest > 0 ? std::sqrt(rest) / toEnd : 0;
-    p = toPoint(footX + (pB.x - footX) * step, footY + (pB.y - footY) * step);
+    if (std::fabs(dx) < noLength && std::fabs(dy) < noLength) return 1;
+    // How far along the edge the foot of the perpendicular from the last stitch lies, and how far away it is.
+    const double toLastX = double{cp.x} - pA.x;
+    const double toLastY = double{cp.y} - pA.y;
+    const double inverse = 1 / (dx * dx + dy * dy);
+    const double foot = (toLastX * dx + toLastY * dy) * inverse;
+    const double cross = toLastX * dy - toLastY * dx;
+    const double toEnd = 1 - foot;
+    const double rest = double{stitchLength} * stitchLength - cross * cross * inverse;
+    if (rest <= 0 || toEnd * toEnd < noLength * noLength * inverse) return foot;
+    return foot + std::copysign(std::sqrt(rest * inverse), toEnd);
+}
+
+void getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength, MyPoint& p) {
+    const double along = getNextStitchAlong(cp, pA, pB, stitchLength);
+    p = toPoint(pA.x + (double{pB.x} - pA.x) * along, pA.y + (double{pB.y} - pA.y) * along);
 }
 
 void getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius, MyPoint& p) {

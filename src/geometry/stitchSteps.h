@@ -1,6 +1,6 @@
 // From one stitch to the next along a path: always one stitch length away, also round a corner. The stitch
-// maker calls getNextStitchPoint for every stitch of a design; the others are an earlier way to the same
-// point, and a tool that times the two.
+// maker calls getNextStitchAlong for every edge of a design; the others are an earlier way to the same point,
+// and a tool that times the two.
 #pragma once
 
 #include "geometry/MyPoint.h"
@@ -13,6 +13,8 @@ namespace MyMath {
 /// p becomes the place on the edge pA-pB, toward pB, that is one stitch length away from the last stitch cp.
 /// cp must lie within one stitch length of the edge's line; from farther away it is the nearest place on it.
 void getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength, MyPoint& p);
+/// The same place as a fraction of the way from pA to pB.
+double getNextStitchAlong(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength);
 
 /// Where the segment pN-pM meets the circle about cp. p stays as it was when they do not meet.
 void getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius, MyPoint& p);

@@ -10,7 +10,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
 
 namespace PointListUtils {
 
@@ -38,9 +37,10 @@ MyPoint rounded(MyPoint point) {
 ExtentsTracker measure(const TileSections& sections) {
     ExtentsTracker extents;
     extents.init();
-    for (const auto& section : sections)
+    for (const auto& section : sections) {
         for (const MyPoint point : section)
             if (isPlace(point)) extents.updatePointExtents(point);
+    }
     return extents;
 }
 
@@ -76,11 +76,11 @@ float slope(MyPoint from, MyPoint to) {
     return dy == 0 ? 0 : std::copysign(upright, dy);
 }
 
-// The first place that lies elsewhere than the place at which the range starts.
-template <typename Places>
-MyPoint nextPlace(const Places& places) {
-    const auto next = std::ranges::find_if(places, [&](MyPoint p) { return p != *places.begin(); });
-    return next == places.end() ? MyPoint() : *next;
+// The first place that lies elsewhere than the one at the beginning.
+template <typename Iterator>
+MyPoint nextPlace(Iterator begin, Iterator end) {
+    const auto next = std::find_if(begin, end, [begin](MyPoint p) { return p != *begin; });
+    return next == end ? MyPoint() : *next;
 }
 
 std::string describeMapped(TileSections sections) {
@@ -156,6 +156,23 @@ std::string fitTileSections(std::string_view tile) {
     return joinTile(fitTileSections(splitTile(tile)));
 }
 
+std::string scaleToMaxSize(std::string_view list, float size) {
+    auto sections = splitTile(list);
+    const auto extents = measure(sections);
+    const auto [width, height] = extents.getSides();
+    const float longer = std::max(width, height);
+    if (longer <= 0) return std::string(list);
+    const double scale = double{size} / longer;
+    const MyPoint centre = extents.getCenterPoint();
+    for (auto& section : sections) {
+        changePlaces(section, [&](MyPoint point) {
+            return rounded(
+                MyMath::toPoint((double{point.x} - centre.x) * scale, (double{point.y} - centre.y) * scale));
+        });
+    }
+    return joinTile(sections);
+}
+
 std::string normalizeTile(std::string_view tile) {
     const auto block = tile.find('$');
     if (block == std::string_view::npos) return std::string(tile);
@@ -170,10 +187,9 @@ std::string normalizeTile(std::string_view tile) {
 }
 
 void mapSectionToQuad(std::vector<MyPoint>& section, const FourPoints& corners) {
-    const auto& [p00, p10, p11, p01] = corners;
-    changePlaces(section, [&](MyPoint ratio) {
-        return MyPoint{between(p00.x, p10.x, p01.x, p11.x, ratio),
-                       between(p00.y, p10.y, p01.y, p11.y, ratio)};
+    changePlaces(section, [&c = corners](MyPoint ratio) {
+        return MyPoint{between(c[0].x, c[1].x, c[3].x, c[2].x, ratio),
+                       between(c[0].y, c[1].y, c[3].y, c[2].y, ratio)};
     });
 }
 
@@ -210,8 +226,8 @@ std::string getSectionEndSlopes(const std::vector<MyPoint>& section) {
     std::vector<MyPoint> places;
     std::ranges::copy_if(section, std::back_inserter(places), isPlace);
     if (places.empty()) places.emplace_back();
-    const MyPoint second = nextPlace(places);
-    const MyPoint previous = nextPlace(places | std::views::reverse);
+    const MyPoint second = nextPlace(places.begin(), places.end());
+    const MyPoint previous = nextPlace(places.rbegin(), places.rend());
     return places.front().toString() + ':' + second.toString() + ':' +
            numbers::toText(slope(places.front(), second)) + ':' +
            numbers::toText(slope(previous, places.back()));

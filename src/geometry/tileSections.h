@@ -41,6 +41,10 @@ std::string normalizeSectionToBox(std::string_view section, MyPoint low, MyPoint
 TileSections fitTileSections(TileSections sections);
 std::string fitTileSections(std::string_view tile);
 
+/// A list in the middle of the origin, scaled so that its longer side has a size. One without size comes back
+/// as it is.
+std::string scaleToMaxSize(std::string_view list, float size);
+
 /// A tile with its box behind a "$", brought to a width and height of 2. One without a box or without size
 /// comes back as it is.
 std::string normalizeTile(std::string_view tile);

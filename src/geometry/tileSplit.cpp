@@ -46,10 +46,8 @@ Spans united(Spans spans) {
     std::ranges::sort(spans, {}, &Span::low);
     Spans result;
     for (const Span& span : spans) {
-        if (result.empty() || result.back().high < span.low)
-            result.push_back(span);
-        else
-            result.back().high = std::max(result.back().high, span.high);
+        if (result.empty() || result.back().high < span.low) result.push_back(span);
+        result.back().high = std::max(result.back().high, span.high);
     }
     return result;
 }

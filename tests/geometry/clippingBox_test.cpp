@@ -1,13 +1,12 @@
 #include "geometry/clippingBox.h"
 
 #include "core/messageBox.h"
-#include "core/text.h"
 #include "shapes.h"
 
 namespace {
 
-void expectWithin(MyPoint point, float reach = 5) {
-    EXPECT_TRUE(point.x >= 1 && point.x <= reach && point.y >= 1 && point.y <= reach) << point.toString();
+void expectWithin(MyPoint point) {
+    EXPECT_TRUE(point.x >= 1 && point.x <= 5 && point.y >= 1 && point.y <= 5) << point.toString();
 }
 
 TEST(clippingBox, keepsThePartWithinTheRegion) {
@@ -51,32 +50,36 @@ TEST(clippingBox, clipsInOneStepWithRoundedCrossings) {
     EXPECT_FALSE(box.cohenSutherlandClip({0, 4.5F}, {1.5F, 6}, q1, q2));
 }
 
+// Many of them run through a corner or along an edge; some reach as far as a number can.
+MyPoint randomEnd(RandomShapes& shapes, int round) {
+    if (round % 50 == 0) return shapes.point(3e38);
+    if (round % 3 == 0) return shapes.point(8);
+    return {static_cast<float>(int(shapes.number(-2, 9))), static_cast<float>(int(shapes.number(-2, 9)))};
+}
+
 TEST(clippingBox, nothingLeavesTheRegion) {
     RandomShapes shapes;
     clippingBox box;
     box.setRegion(1, 1, 5, 5);
     int hits = 0;
-    for (int i = 0; i < 5000; ++i) {
-        // Many of them run through a corner or along an edge; some reach as far as a number can.
-        const auto place = [&] {
-            if (i % 50 == 0) return shapes.point(3e38);
-            return i % 3 == 0 ? shapes.point(8)
-                              : MyMath::toPoint(int(shapes.number(-2, 9)), int(shapes.number(-2, 9)));
-        };
-        const MyPoint p1 = place(), p2 = place();
-        MyPoint q1, q2;
-        const bool isHit = box.cohenSutherlandClip(p1, p2, q1, q2);
-        if (isHit) expectWithin(q1), expectWithin(q2);
-        float x1 = 0, y1 = 0, x2 = 0, y2 = 0;
+    for (int round = 0; round < 5000; ++round) {
+        const MyPoint p1 = randomEnd(shapes, round);
+        const MyPoint p2 = randomEnd(shapes, round);
+        MyPoint q1, q2, r1, r2;
+        const bool isInOneStep = box.cohenSutherlandClip(p1, p2, q1, q2);
+        if (isInOneStep) {
+            expectWithin(q1);
+            expectWithin(q2);
+        }
         box.clipSegment(p1.x, p1.y, p2.x, p2.y);
-        if (!box.getClippedSegment(x1, y1, x2, y2)) continue;
+        if (!box.getClippedSegment(r1.x, r1.y, r2.x, r2.y)) continue;
         ++hits;
-        expectWithin({x1, y1});
-        expectWithin({x2, y2});
-        if (i % 50 == 0) continue;
-        ASSERT_TRUE(isHit) << p1.toString() << ' ' << p2.toString();
-        EXPECT_LT(MyMath::distanceCoords(x1, y1, q1.x, q1.y), 0.001);
-        EXPECT_LT(MyMath::distanceCoords(x2, y2, q2.x, q2.y), 0.001);
+        expectWithin(r1);
+        expectWithin(r2);
+        if (round % 50 == 0) continue;
+        ASSERT_TRUE(isInOneStep) << p1.toString() << ' ' << p2.toString();
+        EXPECT_THAT(r1, isAt(q1.x, q1.y));
+        EXPECT_THAT(r2, isAt(q2.x, q2.y));
     }
     EXPECT_GT(hits, 1000);
 }

@@ -32,6 +32,10 @@ TEST(pointListReduction, keepsWhatShapesThePath) {
         EXPECT_EQ(reducePointList(c.list, 1), c.reduced) << c.what;
 }
 
+TEST(pointListReduction, entriesCanBeLookedAt) {
+    EXPECT_EQ((reductionPoint{"1,2", {1, 2}, true, false}.getString()), "1,2           10");
+}
+
 // A circle of 1000 points keeps points that are just under a stitch apart, and half as many at half the size.
 TEST(pointListReduction, curvesKeepAPointForEveryStitch) {
     sewingValues::state = {};

@@ -67,31 +67,34 @@ TEST_F(StitchMaking, staysInTheSafeArea) {
     }
 }
 
-// Sews random patterns that leave the safe area again and again.
+std::vector<MyPoint> randomPattern(RandomShapes& shapes, double reach) {
+    std::vector<MyPoint> path(60, {1, 1});
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        path[i] = MyMath::toPoint(path[i - 1].x + shapes.number(-reach, reach),
+                                  path[i - 1].y + shapes.number(-reach, reach));
+    }
+    path[20] = {penUp, penUp};
+    path[30] = {emptyPoint, emptyPoint};
+    return path;
+}
+
+// Patterns that leave the safe area again and again, of lines and of short pieces.
 TEST_F(StitchMaking, noStitchIsTooLongOrOutside) {
     RandomShapes shapes;
     std::size_t count = 0;
     for (int round = 0; round < 2000; ++round) {
         sewingValues::state.sewThru = round % 2 == 0;
-        std::vector<MyPoint> path{{1, 1}};
-        for (int i = 0; i < 60; ++i) {
-            const MyPoint last = path.back();
-            const double reach = round % 3 == 0 ? 0.05 : 0.8;
-            path.push_back(MyMath::toPoint(last.x + shapes.number(-reach, reach),
-                                           last.y + shapes.number(-reach, reach)));
-        }
-        path[20] = {penUp, penUp};
-        path[30] = {emptyPoint, emptyPoint};
-        const auto stitches = makeClippedStitches(path);
+        const auto stitches = makeClippedStitches(randomPattern(shapes, round % 3 == 0 ? 0.05 : 0.8));
         count += stitches.size();
-        for (std::size_t i = 0; i < stitches.size(); ++i) {
-            const MyPoint stitch = stitches[i];
-            if (isPenUp(stitch)) continue;
-            ASSERT_TRUE(stitch.x >= 0 && stitch.x <= 3 && stitch.y >= 0 && stitch.y <= 2)
-                << stitch.toString();
-            if (i == 0 || isPenUp(stitches[i - 1])) continue;
-            // The last stitch of a run may take up a rest of 0.2.
-            ASSERT_LE(MyMath::distancePoints(stitches[i - 1], stitch), 0.125 * 1.2 + 0.0001);
+        MyPoint last{penUp, penUp};
+        for (const MyPoint& stitch : stitches) {
+            const bool isInside = stitch.x >= 0 && stitch.x <= 3 && stitch.y >= 0 && stitch.y <= 2;
+            ASSERT_TRUE(isInside || isPenUp(stitch)) << stitch.toString();
+            // The last stitch of a run may take up a rest of a fifth.
+            if (!isPenUp(last) && !isPenUp(stitch)) {
+                ASSERT_LE(MyMath::distancePoints(last, stitch), 0.125 * 1.2 + 0.0001);
+            }
+            last = stitch;
         }
     }
     EXPECT_GT(count, 100000U);
