@@ -27,7 +27,8 @@ struct Circle {
 };
 std::optional<Circle> circleOf(const Segment& arc);
 
-/// Thins out the points from `first` on: one stays when it is far enough from the last that stayed.
+/// Thins out the points from `first` on: one stays when it is far enough from the last that stayed, to begin
+/// with the one before `first`.
 template <typename IsFarEnough>
 void thinOut(std::vector<MyPoint>& points, std::size_t first, IsFarEnough isFarEnough) {
     auto end = first;
