@@ -59,21 +59,25 @@ std::string mergeByTryingAll(const std::vector<EndPoints>& sections) {
     for (std::size_t seed = 0; seed < sections.size(); ++seed) {
         if (isJoined[seed]) continue;
         std::vector<MyPoint> path{sections[seed].first, sections[seed].last};
-        for (std::size_t i = seed + 1; i < sections.size(); ++i) {
-            const auto [first, last] = sections[i];
-            if (isJoined[i]) continue;
-            isJoined[i] = true;
-            if (meet(path.back(), first))
+        // Where two sections meet, the point of the one in front stays.
+        const auto tryToJoin = [&](MyPoint first, MyPoint last) {
+            if (meet(path.back(), first)) {
                 path.push_back(last);
-            else if (meet(path.back(), last))
+            } else if (meet(path.back(), last)) {
                 path.push_back(first);
-            // In front, the point of the path itself gives way.
-            else if (meet(path.front(), last))
-                path.insert(path.begin(), first), path[1] = last;
-            else if (meet(path.front(), first))
-                path.insert(path.begin(), last), path[1] = first;
-            else
-                isJoined[i] = false;
+            } else if (meet(path.front(), last)) {
+                path.front() = last;
+                path.insert(path.begin(), first);
+            } else if (meet(path.front(), first)) {
+                path.front() = first;
+                path.insert(path.begin(), last);
+            } else {
+                return false;
+            }
+            return true;
+        };
+        for (auto i = seed + 1; i < sections.size(); ++i) {
+            if (!isJoined[i]) isJoined[i] = tryToJoin(sections[i].first, sections[i].last);
         }
         merged += (merged.empty() ? "" : "#") + pointArrayToList(path);
     }
