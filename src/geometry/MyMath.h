@@ -5,6 +5,7 @@
 // IWYU pragma: begin_exports
 #include "geometry/angles.h"
 #include "geometry/arcs.h"
+#include "geometry/convexHull.h"
 #include "geometry/crossings.h"
 #include "geometry/fillSteps.h"
 #include "geometry/fitting.h"

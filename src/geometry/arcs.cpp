@@ -1,6 +1,7 @@
 #include "geometry/arcs.h"
 
 #include "core/numbers.h"
+#include "geometry/convexHull.h"
 #include "geometry/InscribedCircle.h"
 #include "geometry/mathBasics.h"
 #include "geometry/MyArc.h"
@@ -72,18 +73,11 @@ std::string getArcPoints(float percX, double percY, int numPoints, std::string_v
 
 std::string polygonDiameter(std::string_view list) {
     const auto points = PointListUtils::pointListToArray(list);
-    double longest = penUp;
-    std::string ends;
-    for (std::size_t i = 0; i < points.size(); ++i) {
-        for (std::size_t j = i + 1; j < points.size(); ++j) {
-            if (!isPlace(points[i]) || !isPlace(points[j])) continue;
-            const double distance = distancePoints(points[i], points[j]);
-            if (distance <= longest) continue;
-            longest = distance;
-            ends = numbers::toText(static_cast<int>(i)) + ',' + numbers::toText(static_cast<int>(j));
-        }
-    }
-    return numbers::toText(numbers::roundTo(longest, 4)) + ',' + ends;
+    const auto ends = farthestPair(points);
+    if (!ends) return numbers::toText(double{penUp}) + ',';
+    const double diameter = distancePoints(points[ends->first], points[ends->second]);
+    return numbers::toText(numbers::roundTo(diameter, 4)) + ',' + numbers::toText(ends->first) + ',' +
+           numbers::toText(ends->second);
 }
 
 std::string getCentroidPointList(std::string_view list) {

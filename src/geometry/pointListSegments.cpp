@@ -21,8 +21,8 @@ MyPoint rounded(MyPoint point) {
 
 // Its length and direction stay those of the path.
 void snapStart(singleSegment& segment, const singleSegment& prior, float tolerance) {
-    if (std::fabs(prior.x2 - segment.x1) < tolerance) segment.x1 = prior.x2;
-    if (std::fabs(prior.y2 - segment.y1) < tolerance) segment.y1 = prior.y2;
+    if (std::fabs(prior.x2 - segment.x1) < tolerance && std::fabs(prior.y2 - segment.y1) < tolerance)
+        segment.connectEnds(prior);
 }
 
 }  // namespace

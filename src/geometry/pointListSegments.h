@@ -19,7 +19,7 @@ namespace PointListUtils {
 std::vector<MyPoint> segmentsToPath(std::span<const singleSegment> segments);
 
 /// One segment from each point to the next that lies elsewhere, none across a break. A section that begins
-/// less than the tolerance away in x or in y is moved there onto the end of the one before. What goes beyond
+/// less than the tolerance away, in x and in y, starts where the one before ends instead. What goes beyond
 /// `most` segments is left out.
 std::vector<singleSegment> pathToSegments(std::span<const MyPoint> path, float gapTolerance = 0,
                                           std::size_t most = std::numeric_limits<std::size_t>::max());

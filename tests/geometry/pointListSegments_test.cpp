@@ -31,7 +31,7 @@ TEST(pointListSegments, designsBecomeListsAndBack) {
 TEST(pointListSegments, sectionsCloseSmallGaps) {
     EXPECT_EQ(toText(sectionsToArray("0,0:1,0#1.05,0:2,0", 0.1F)), "0,0:1,0 1,0:2,0 ");
     EXPECT_EQ(toText(sectionsToArray("0,0:1,0:#:1.05,3:2,0:2.05,0:3,0", 0.1F)),
-              "0,0:1,0 1,3:2,0 2,0:2.05,0 2.05,0:3,0 ");
+              "0,0:1,0 1.05,3:2,0 2,0:2.05,0 2.05,0:3,0 ");
     EXPECT_EQ(toText(sectionsToArray("0,0:1,0#1.05,0:2,0")), "0,0:1,0 1.05,0:2,0 ");
     EXPECT_EQ(toText(sectionsToArray("0,0:1,0:1,0:INVALID:2,0", 0)), "0,0:1,0 1,0:2,0 ")
         << "no stitch on the spot";

@@ -1,0 +1,107 @@
+#include "pattern/plot/plotDisplay.h"
+
+#include <algorithm>
+#include <utility>
+
+using platform::Line;
+using platform::Picture;
+
+namespace {
+
+void drawDisc(Picture& picture, MyPoint centre, double radius, int colour) {
+    picture.fillStyle = platform::FillStyle::solid;
+    picture.fillColour = colour;
+    picture.drawCircle(centre.x, centre.y, static_cast<float>(radius), colour);
+    picture.fillStyle = platform::FillStyle::transparent;
+}
+
+MyPoint startOf(const Line& line) {
+    return {line.x1, line.y1};
+}
+MyPoint endOf(const Line& line) {
+    return {line.x2, line.y2};
+}
+
+// Whether the thread is cut between two stitches.
+bool isTrim(const Line& stitch, const Line& next) {
+    return startOf(next) != endOf(stitch) && !startOf(next).isEqualTo(endOf(stitch), 3);
+}
+
+}  // namespace
+
+double markUnit(const Picture& picture) {
+    return picture.width() > 0 ? 50 * picture.scale().width / picture.width() : 0;
+}
+
+void drawTrim(Picture& picture, MyPoint from, MyPoint to) {
+    picture.drawLine(from.x, from.y, to.x, to.y, plotColours::trim);
+    const MyPoint middle{(from.x + to.x) / 2, (from.y + to.y) / 2};
+    drawDisc(picture, middle, 2 * markUnit(picture), plotColours::trim);
+}
+
+void drawGrid(Picture& picture, const PlotLine& area) {
+    constexpr int pale = 0xFFF5F5;
+    constexpr int dark = 0xF2E9E9;
+    const float middleX = (area.x2 - area.x1) / 2;
+    const float middleY = (area.y2 - area.y1) / 2;
+    const auto colour = [](int inches) { return inches % 5 == 0 ? dark : pale; };
+    for (int i = 0; middleX + i <= area.x2; ++i) {
+        picture.drawLine(middleX + i, area.y1, middleX + i, area.y2, colour(i));
+        picture.drawLine(middleX - i, area.y1, middleX - i, area.y2, colour(i));
+    }
+    for (int i = 0; middleY + i <= area.y2; ++i) {
+        picture.drawLine(area.x1, middleY + i, area.x2, middleY + i, colour(i));
+        picture.drawLine(area.x1, middleY - i, area.x2, middleY - i, colour(i));
+    }
+}
+
+void drawSection(Picture& picture, std::span<const PlotLine> lines, bool isReversed,
+                 std::array<int, 2> colours) {
+    std::vector<Line> shown = shownStitches(lines, nullptr);
+    if (isReversed) std::reverse(shown.begin(), shown.end());
+    picture.drawLines(shown, colours);
+}
+
+std::vector<Line> shownStitches(std::span<const PlotLine> stitches, const BlockScaling* scaling,
+                                int firstNumber) {
+    std::vector<Line> shown;
+    shown.reserve(stitches.size());
+    for (const PlotLine& stitch : stitches)
+        shown.push_back({stitch.x1, stitch.y1, stitch.x2, stitch.y2});
+    if (scaling == nullptr || scaling->scaleType() != "B") return shown;
+    int number = firstNumber;
+    for (Line& line : shown) {
+        line.x1 = scaling->scalePoint(line.x1, number, 1);
+        line.x2 = scaling->scalePoint(line.x2, number, 1);
+        ++number;
+    }
+    return shown;
+}
+
+void drawStitches(Picture& picture, std::span<const Line> stitches, std::array<int, 2> colours,
+                  bool showTrims) {
+    std::size_t drawn = 0;
+    const auto drawUpTo = [&](std::size_t end) {
+        const bool isOdd = drawn % 2 != 0;
+        const int turn[] = {colours[isOdd], colours[!isOdd]};
+        picture.drawLines(stitches.subspan(drawn, end - drawn), turn);
+        drawn = end;
+    };
+    for (std::size_t i = 1; showTrims && i < stitches.size(); ++i) {
+        if (!isTrim(stitches[i - 1], stitches[i])) continue;
+        drawUpTo(i);
+        drawTrim(picture, startOf(stitches[i]), endOf(stitches[i - 1]));
+    }
+    drawUpTo(stitches.size());
+}
+
+void drawEndPoint(Picture& picture, MyPoint place, int colour, double size, bool isFilled) {
+    const double radius = 1.5 * size * markUnit(picture);
+    picture.drawWidth = 3;
+    if (isFilled)
+        drawDisc(picture, place, radius, colour);
+    else
+        picture.drawCircle(place.x, place.y, static_cast<float>(radius), colour);
+    picture.fillStyle = platform::FillStyle::transparent;
+    picture.drawWidth = 1;
+}

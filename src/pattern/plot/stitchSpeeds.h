@@ -1,0 +1,23 @@
+// How fast each stitch is sewn: slowly round corners and at the ends of sections, with ramps in between. The
+// export of the stitches for the sewing run calls it.
+#pragma once
+
+#include "pattern/plot/moveTable.h"
+#include "pattern/plot/SegmentArray.h"
+#include "pattern/speedSource.h"
+
+#include <span>
+
+/// The angle between two stitches in degrees: 180 goes straight on, 0 straight back.
+float jointAngle(const PlotLine& stitch, const PlotLine& next);
+
+/// A speed that the controller knows: 0 would not even bear the sign that ends a section.
+int toSpeedLevel(double speed);
+
+/// Makes the last stitch of each section at least 0.07 inch long, in its own direction. The first stitch of a
+/// pattern stays as it is.
+void stretchShortStitches(SegmentArray& stitches);
+
+/// Fills in the two speeds of each move, for machines without smoothing, and stretches short stitches. A
+/// profile with one speed throughout does neither that nor mark the ends of sections.
+void setSpeedNew(std::span<MoveRecord> moves, SegmentArray& stitches, const SpeedProfile& profile);
