@@ -44,6 +44,7 @@ function(morvane_add_folder name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS
        ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp ${CMAKE_SOURCE_DIR}/src/${name}/*.h
        ${CMAKE_SOURCE_DIR}/src/${name}/*.qrc)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   if(NOT sources)
     return()
   endif()
@@ -81,4 +82,7 @@ function(morvane_add_folders)
   endforeach()
   morvane_add_folder(shell)
   target_link_libraries(lib_shell PUBLIC ${topics} ${below})
+  # A program of its own that shares the floors up to the controls.
+  morvane_add_folder(restart)
+  target_link_libraries(lib_restart PUBLIC lib_ui)
 endfunction()
