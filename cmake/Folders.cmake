@@ -53,7 +53,8 @@ function(morvane_add_folder name)
   morvane_use_house(lib_${name})
   # The engines of the lower floors declare no Qt signals of their own.
   if(NOT name MATCHES "^(core|geometry|pattern)$")
-    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON)
+    # Without the sources named here, a new class with signals goes unnoticed.
+    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON AUTOGEN_TARGET_DEPENDS "${sources}")
   endif()
 endfunction()
 

@@ -9,6 +9,7 @@
 #include "shell/MasterConfig.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
 #include <QIcon>
