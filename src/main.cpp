@@ -1,6 +1,7 @@
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
+#include "ui/messages/messageBox.h"
 #include "ui/touchStyle.h"
 
 #include <QApplication>
@@ -11,6 +12,7 @@ int main(int argc, char* argv[]) {
     platform::setInstallFolder(QApplication::applicationDirPath());
     platform::onTermination([] { QApplication::closeAllWindows(); });
     applyTouchStyle(application);
+    TsUtilities::installMessageBox();
 
     frmMaster master;
     master.show();

@@ -131,6 +131,18 @@ void appendNumber(std::string& text, double value, int digits) {
     text.append(buffer.data(), out);
 }
 
+template <typename Number>
+void appendShortest(std::string& text, Number value) {
+    if (value == 0 || !std::isfinite(value)) {
+        text += '0';
+        return;
+    }
+    std::array<char, 400> buffer;  // enough for the smallest and the greatest double
+    const auto end =
+        std::to_chars(buffer.data(), buffer.data() + buffer.size(), value, std::chars_format::fixed);
+    text.append(buffer.data(), end.ptr);
+}
+
 bool isDigit(char c) {
     return c >= '0' && c <= '9';
 }
@@ -187,6 +199,15 @@ Leading<Number> leadingNumber(std::string_view text) {
     return {number.front() == '-' ? -limit : limit, length};
 }
 
+template <typename Number>
+bool take(std::string_view& text, Number& value) {
+    const auto number = leadingNumber<Number>(text);
+    if (number.length == 0) return false;
+    text.remove_prefix(number.length);
+    value = number.value;
+    return true;
+}
+
 }  // namespace
 
 void append(std::string& text, float value) {
@@ -199,6 +220,13 @@ void append(std::string& text, double value) {
 void append(std::string& text, std::int64_t value) {
     std::array<char, 24> buffer;
     text.append(buffer.data(), std::to_chars(buffer.data(), buffer.data() + buffer.size(), value).ptr);
+}
+
+void appendExact(std::string& text, float value) {
+    appendShortest(text, value);
+}
+void appendExact(std::string& text, double value) {
+    appendShortest(text, value);
 }
 
 std::string toText(float value) {
@@ -230,11 +258,10 @@ int toInt(std::string_view text) {
 }
 
 bool takeFloat(std::string_view& text, float& value) {
-    const auto number = leadingNumber<float>(text);
-    if (number.length == 0) return false;
-    text.remove_prefix(number.length);
-    value = number.value;
-    return true;
+    return take(text, value);
+}
+bool takeDouble(std::string_view& text, double& value) {
+    return take(text, value);
 }
 
 bool isNumber(std::string_view text) {

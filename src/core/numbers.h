@@ -27,6 +27,11 @@ inline void append(std::string& text, int value) {
     append(text, std::int64_t{value});
 }
 
+/// Plain digits, as many as it takes to read back the very same number: for designs that go to other
+/// programs.
+void appendExact(std::string& text, float value);
+void appendExact(std::string& text, double value);
+
 /// The number at the start of a text: blanks, a sign, digits with a decimal point, an exponent. 0 when it
 /// does not begin with one. Never NaN or infinite.
 double toDouble(std::string_view text);
@@ -35,6 +40,7 @@ float toFloat(std::string_view text);
 /// Takes the number at the start of a text off it, blanks before it included, for texts that are read in
 /// one pass. False, with text and value as they were, when there is none.
 bool takeFloat(std::string_view& text, float& value);
+bool takeDouble(std::string_view& text, double& value);
 
 /// The leading number of a text as a whole number, halves to even.
 int toInt(std::string_view text);

@@ -11,7 +11,6 @@ namespace Flatten {
 
 namespace {
 
-constexpr std::size_t mostLines = 499'999;
 constexpr int curveSteps = 50;
 // Of the points of a spline, in units of the designer.
 constexpr float shortestStep = 10;

@@ -13,6 +13,9 @@
 
 namespace Flatten {
 
+/// As many lines as the table holds.
+inline constexpr std::size_t mostLines = 499'999;
+
 struct FlatLine : PlotLine {
     int segment = 0;  // of the drawing from which it came, counted from 0
 };

@@ -81,14 +81,22 @@ HttpAnswer answerOf(const QNetworkReply& reply) {
     return answer;
 }
 
-HttpAnswer answerTo(std::unique_ptr<QNetworkReply> reply) {
-    waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
-    HttpAnswer answer = answerOf(*reply);
+HttpAnswer wholeAnswerOf(QNetworkReply& reply) {
+    HttpAnswer answer = answerOf(reply);
     if (!answer.error.empty()) return answer;
-    answer.body = reply->readAll().toStdString();
-    const auto announced = announcedLength(*reply);
+    answer.body = reply.readAll().toStdString();
+    const auto announced = announcedLength(reply);
     const bool isWhole = announced < 0 || announced == static_cast<long long>(answer.body.size());
     return isWhole ? answer : failure(notWhole);
+}
+
+HttpAnswer answerTo(std::unique_ptr<QNetworkReply> reply) {
+    waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
+    return wholeAnswerOf(*reply);
+}
+
+QNetworkReply* post(const HttpRequest& request, const QUrl& url) {
+    return network().post(prepared(request, url), QByteArray::fromStdString(request.body));
 }
 
 /// A file on its way in. What has arrived stands beside the destination until it is whole.
@@ -162,8 +170,20 @@ HttpAnswer httpGet(const HttpRequest& request) {
 HttpAnswer httpPost(const HttpRequest& request) {
     const auto url = webAddress(request.url);
     if (!url) return failure(noAddress);
-    const auto body = QByteArray::fromStdString(request.body);
-    return answerTo(std::unique_ptr<QNetworkReply>(network().post(prepared(request, *url), body)));
+    return answerTo(std::unique_ptr<QNetworkReply>(post(request, *url)));
+}
+
+void httpPostLater(const HttpRequest& request, std::function<void(const HttpAnswer&)> whenDone) {
+    const auto url = webAddress(request.url);
+    if (!url) {
+        QTimer::singleShot(0, &network(), [whenDone = std::move(whenDone)] { whenDone(failure(noAddress)); });
+        return;
+    }
+    QNetworkReply* reply = post(request, *url);
+    QObject::connect(reply, &QNetworkReply::finished, &network(), [reply, whenDone = std::move(whenDone)] {
+        reply->deleteLater();
+        whenDone(wholeAnswerOf(*reply));
+    });
 }
 
 HttpAnswer download(const HttpRequest& request, std::string_view destination,

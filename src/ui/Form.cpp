@@ -2,9 +2,9 @@
 
 #include "ui/displayText.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QEventLoop>
-#include <QGuiApplication>
 #include <QLoggingCategory>
 #include <QPointer>
 #include <QScreen>
@@ -28,6 +28,13 @@ Form* modalInFrontOf(const Form* form) {
         if (other->isModal()) return other;
     }
     return nullptr;
+}
+
+/// Of the system's own dialogs too, in which people choose files and printers.
+QWindow* windowInFront() {
+    if (const QWidget* const dialog = QApplication::activeModalWidget()) return dialog->windowHandle();
+    auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
+    return visible.empty() ? nullptr : visible.front()->windowHandle();
 }
 
 }  // namespace
@@ -115,8 +122,7 @@ void Form::appear() {
     if (isModal()) {
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
         create();
-        auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
-        windowHandle()->setTransientParent(visible.empty() ? nullptr : visible.front()->windowHandle());
+        windowHandle()->setTransientParent(windowInFront());
     }
     const QRect monitor = screen()->availableGeometry();
     if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {

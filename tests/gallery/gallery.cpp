@@ -1,5 +1,6 @@
 #include "gallery/gallery.h"
 
+#include "gallery/windows.h"
 #include "ui/touchStyle.h"
 
 #include <QtWidgets>
@@ -72,6 +73,7 @@ frmGallery::frmGallery() : Form("frmGallery", "Gallery") {
     tabs->addTab(fieldsPage(), QStringLiteral("Fields"));
     tabs->addTab(listsPage(), QStringLiteral("Lists"));
     tabs->addTab(amountsPage(), QStringLiteral("Amounts"));
+    tabs->addTab(windowsPage(lblAnswer), QStringLiteral("Windows"));
     tabs->setTabEnabled(tabs->addTab(new QWidget, QStringLiteral("Disabled")), false);
     page->addWidget(tabs);
     connect(btnExit, &PictureButton::clicked, this, &Form::unload);

@@ -3,6 +3,7 @@
 #include "platform/clock.h"
 #include "support/installFolder.h"
 
+#include <QCoreApplication>
 #include <QDesktopServices>
 #include <QFile>
 #include <QTextBrowser>

@@ -1,0 +1,19 @@
+#include "core/errorBox.h"
+
+#include "core/messageBox.h"
+#include "core/numbers.h"
+#include "core/text.h"
+
+#include <array>
+
+namespace Utils {
+
+std::string showErrorBox(std::string_view title, const RunTimeError& error) {
+    const std::array lines{"Error Number: " + numbers::toText(error.number),
+                           "Description: " + error.description, "Source: " + error.source};
+    const std::string fullTitle = std::string(title) + " Error";
+    return TsUtilities::tsMessageBox(std::string(text::trim(fullTitle)), text::join(lines, text::lineEnd),
+                                     "OK");
+}
+
+}  // namespace Utils

@@ -1,0 +1,159 @@
+#include "pattern/files/Thumbs.h"
+
+#include "core/fileListings.h"
+#include "core/fileManager.h"
+#include "core/text.h"
+#include "geometry/ExtentsTracker.h"
+#include "pattern/files/nativeText.h"
+#include "pattern/files/PatternFiler.h"
+#include "pattern/patternPath.h"
+#include "platform/paths.h"
+#include "platform/picture.h"
+
+#include <QFileInfo>
+
+#include <algorithm>
+#include <unordered_set>
+
+namespace Thumbs {
+
+namespace {
+
+constexpr int black = 0;
+constexpr int blue = 0xFF6464;
+constexpr int green = 0x00FF00;
+
+// As many pixels on every screen, since the file may be shown on another.
+class Thumbnail {
+  public:
+    explicit Thumbnail(const platform::Scale& scale) : picture(side(), side()) { picture.setScale(scale); }
+
+    void draw(const std::vector<MyPoint>& path, int colour) {
+        std::vector<platform::Line> lines;
+        lines.reserve(path.size());
+        for (std::size_t i = 1; i < path.size(); ++i) {
+            const MyPoint start = path[i - 1];
+            const MyPoint end = path[i];
+            if (!isPenUp(start) && !isPenUp(end)) lines.push_back({start.x, start.y, end.x, end.y});
+        }
+        picture.drawLines(lines, colour);
+    }
+
+    bool save(const std::string& path) const { return picture.save(path + ".bmp"); }
+
+  private:
+    static double side() {
+        constexpr double twips = 1260;
+        return twips / platform::pixelRatio();
+    }
+
+    platform::Picture picture;
+};
+
+double middleX(const ExtentsTracker& extents) {
+    return (double{extents.minX()} + extents.maxX()) / 2;
+}
+double middleY(const ExtentsTracker& extents) {
+    return (double{extents.minY()} + extents.maxY()) / 2;
+}
+
+// Whatever the proportions of a pattern, its diagonal is 7.6 units long on a picture of 7.81, and its middle
+// lies at (4, 4).
+platform::Scale patternScale(const ExtentsTracker& extents) {
+    const double diagonal = double{extents.getDiagonal()};
+    const double unit = diagonal == 0 ? 1 : diagonal / 7.6;
+    return {middleX(extents) - 4 * unit, middleY(extents) - 4 * unit, 7.81 * unit, 7.81 * unit};
+}
+
+platform::Scale templateScale(const ExtentsTracker& extents) {
+    const auto [width, height] = extents.getSides();
+    const double longer = std::max(width, height);
+    const double side = longer == 0 ? 1 : 1.2 * longer;
+    return {middleX(extents) - side / 2, middleY(extents) - side / 2, side, side};
+}
+
+ExtentsTracker extentsOf(const std::vector<MyPoint>& path) {
+    ExtentsTracker extents;
+    extents.getFromPointAry(path);
+    return extents;
+}
+
+bool isPattern(std::string_view path) {
+    return text::lowerCase(fileManager::getExtension(path)) == "kpf";
+}
+
+void makeMissing(const std::string& folder, const std::vector<std::string_view>& files,
+                 const std::function<void(const std::string&)>& whenDrawn) {
+    for (const auto file : files) {
+        const std::string path = folder + std::string(file);
+        if (!isPattern(file) || fileManager::fileExists(path + ".bmp")) continue;
+        makeThumbnail(path);
+        if (whenDrawn) whenDrawn(path);
+    }
+}
+
+void deleteOrphans(const std::string& folder, const std::vector<std::string_view>& files) {
+    std::unordered_set<std::string> names;
+    for (const auto file : files)
+        names.insert(text::lowerCase(file));
+    for (const auto file : files) {
+        if (text::lowerCase(fileManager::getExtension(file)) != "bmp") continue;
+        const std::string patternName = fileManager::stripExtension(file);
+        if (isPattern(patternName) && !names.contains(patternName))
+            fileManager::deleteFile(folder + std::string(file));
+    }
+}
+
+}  // namespace
+
+bool makeThumbnail(const std::string& path) {
+    const std::string file = fileManager::readTextFile(path);
+    const auto guide = PatternFiler::readTemplate(file);
+    if (guide.status == nativeText::wasRead) return makeTemplateThumbnail(path, guide);
+    return makeThumbnail(path, nativeText::read(file, nativeText::patternFormat).segments);
+}
+
+bool makeThumbnail(const std::string& path, std::span<const Segment> pattern) {
+    const auto points = patternPath(pattern);
+    Thumbnail thumbnail(patternScale(extentsOf(points)));
+    thumbnail.draw(points, black);
+    return thumbnail.save(path);
+}
+
+bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide) {
+    if (guide.segments.empty() && guide.mirrors.empty()) return true;
+    auto mirrors = guide.mirrors;
+    for (Segment& mirror : mirrors)
+        mirror.linetype = Segment::line;
+    const auto lines = patternPath(guide.segments);
+    const auto mirrorLines = patternPath(mirrors);
+    auto all = lines;
+    all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
+    Thumbnail thumbnail(templateScale(extentsOf(all)));
+    thumbnail.draw(lines, blue);
+    thumbnail.draw(mirrorLines, green);
+    return thumbnail.save(path);
+}
+
+void updateThumbnails(std::string_view mode, const std::string& folder,
+                      const std::function<void(const std::string& path)>& whenDrawn) {
+    const std::string subFolders = fileManager::getSubFolders(folder);
+    text::forEachPiece(subFolders, fileManager::listSeparator, [&](std::string_view subFolder) {
+        // A link may lead back up, or to folders that are not ours.
+        if (!QFileInfo(platform::realPath(subFolder)).isSymLink())
+            updateThumbnails(mode, std::string(subFolder), whenDrawn);
+    });
+    const std::string path = fileManager::addBackslash(folder);
+    int count = 0;
+    const std::string listing = fileManager::listDirectory(path + "*.*", false, count);
+    auto files = text::split(listing, fileManager::listSeparator);
+    if (!files.empty()) files.pop_back();  // behind the last separator
+    if (text::equalIgnoringCase(mode, "create all")) makeMissing(path, files, whenDrawn);
+    if (text::equalIgnoringCase(mode, "clean thumb house")) deleteOrphans(path, files);
+}
+
+void cleanThumbnails() {
+    updateThumbnails("clean thumb house", platform::installFolder() + "Patterns");
+}
+
+}  // namespace Thumbs

@@ -1,0 +1,18 @@
+// The undo history of the pattern designer: each step is a pair of files, the top layer as a native pattern
+// and the mirror lines as a native mirror file, under a number of the designer's undo stack.
+#pragma once
+
+namespace Undo {
+
+/// Called after every change of the design. A step that cannot be written is no step, and the user is told.
+void saveUndoState();
+
+/// Shows the step before, or the current one when `noStep`: the start resumes a history with it. Where a
+/// step cannot be read, the user is told and the design stays.
+void undoPattern(bool noStep = false);
+void redoPattern();
+
+/// The folders below "Undo\" that must be there.
+void makeUndoFolders();
+
+}  // namespace Undo

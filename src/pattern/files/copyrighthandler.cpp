@@ -1,0 +1,148 @@
+#include "pattern/files/copyrighthandler.h"
+
+#include "core/fileManager.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "core/xmiUtils.h"
+
+#include <algorithm>
+#include <array>
+#include <unordered_map>
+#include <vector>
+
+namespace copyrighthandler {
+
+namespace {
+
+struct Format {
+    std::string_view name, open, close;
+};
+// DXF files have no remarks: their notice is text in the drawing.
+constexpr std::array formats{
+    Format{"KPF", "<HEADER>", "/HEADER>"},
+    Format{"DXF", "DONEELSEWHERE", "DONEELSEWHERE"},
+    Format{"HQF", "*", ""},
+    Format{"QLI", "NO INFO ", ""},
+    Format{"TAP", "(", ")"},
+    Format{"TXT", "\"", ""},
+};
+
+// Adds a text to the notice; one that is none gives way to it.
+void append(std::string_view text, std::string_view separator) {
+    auto& notice = state.currentCopyright;
+    if (getNotice().empty()) {
+        notice = text;
+    } else {
+        notice.append(separator).append(text);
+    }
+}
+
+// Whatever their ends: half a line of a remark would be read as a piece of the design.
+std::vector<std::string_view> noticeLines() {
+    std::vector<std::string_view> lines;
+    text::forEachPiece(getNotice(), "\n", [&](std::string_view line) {
+        if (line.ends_with('\r')) line.remove_suffix(1);
+        text::forEachPiece(line, "\r", [&](std::string_view piece) { lines.push_back(piece); });
+        if (line.empty()) lines.emplace_back();
+    });
+    return lines;
+}
+
+}  // namespace
+
+std::string_view getNotice() {
+    const std::string_view notice = state.currentCopyright;
+    return notice == noCopyrights ? std::string_view{} : notice;
+}
+
+void appendLine(std::string_view line) {
+    append(line, text::lineEnd);
+}
+void addNotice(std::string_view notice) {
+    append(notice, "\r\n\r\n");
+}
+
+std::string getPatternHeader(std::string_view path) {
+    const std::string file = fileManager::readTextFile(path);
+    // Millions of numbers may stand before the first element.
+    const auto elements = std::min(file.find('<'), file.size());
+    return xmiUtils::getTag(std::string_view(file).substr(elements), "HEADER");
+}
+
+bool collectCopyright(std::string_view path) {
+    const std::string notice = getPatternHeader(path);
+    if (notice.empty()) return false;
+    appendLine(notice);
+    return true;
+}
+
+std::string getHeaderElement() {
+    if (getNotice().empty()) return {};
+    std::string element(text::lineEnd);
+    return element.append(modDraw::wrapTag(getNotice(), "HEADER", "inline")).append(text::lineEnd);
+}
+
+std::string listCopyrights(std::span<const std::string> paths) {
+    constexpr std::string_view separator = "----------------------------------";
+    std::unordered_map<std::string_view, std::string> notices;
+    std::vector<std::string_view> lines;
+    for (const std::string& path : paths) {
+        const auto [known, isNew] = notices.try_emplace(path);
+        if (isNew) known->second = getPatternHeader(path);
+        if (known->second.empty()) continue;
+        if (!lines.empty()) lines.push_back(separator);
+        text::forEachPiece(known->second, text::lineEnd, [&](std::string_view line) {
+            if (!line.empty()) lines.push_back(line);
+        });
+    }
+    return text::join(lines, text::lineEnd);
+}
+
+void setHeaderDelimiters(std::string_view format) {
+    const auto known = std::find_if(formats.begin(), formats.end(),
+                                    [format](const Format& candidate) { return candidate.name == format; });
+    state.headerOpenMarker = known == formats.end() ? noDelimiters : known->open;
+    state.headerCloseMarker = known == formats.end() ? noDelimiters : known->close;
+}
+
+void collectDelimitedLine(std::string_view line) {
+    line = text::trim(line);
+    const std::string_view open = state.headerOpenMarker;
+    if (open != noDelimiters) {
+        if (!line.starts_with(open) || line.size() == open.size()) return;
+        line.remove_prefix(open.size());
+    }
+    if (const std::string_view close = state.headerCloseMarker; !close.empty())
+        line = line.substr(0, line.find(close, 1));
+    appendLine(text::trim(line));
+}
+
+std::string getDelimitedCopyright() {
+    std::string remarks;
+    if (state.headerOpenMarker == noDelimiters) return remarks;
+    for (const auto line : noticeLines()) {
+        if (!remarks.empty()) remarks += text::lineEnd;
+        remarks.append(state.headerOpenMarker).append(line).append(state.headerCloseMarker);
+    }
+    return remarks;
+}
+
+std::string getDxfCopyrightText(double baseY, double x) {
+    constexpr double lineHeight = 0.15;
+    const auto lines = noticeLines();
+    const std::string left = numbers::toText(x);
+    std::string entities;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const auto linesAboveBase = static_cast<double>(lines.size() + 1 - i);
+        const std::string y = numbers::toText(baseY + linesAboveBase * lineHeight);
+        const std::initializer_list<std::string_view> rows{"0",  "TEXT", "6", "HIDDEN", "10", left,   "20", y,
+                                                           "40", ".1",   "1", lines[i], "7",  "ARIAL"};
+        for (const auto row : rows) {
+            if (!entities.empty()) entities += text::lineEnd;
+            entities += row;
+        }
+    }
+    return entities;
+}
+
+}  // namespace copyrighthandler

@@ -1,0 +1,84 @@
+#include "pattern/files/dxfObjects.h"
+
+#include "core/numbers.h"
+#include "core/text.h"
+
+#include <algorithm>
+
+namespace {
+
+std::string_view trimmed(std::string_view text) {
+    constexpr std::string_view blanks = " \t\r";
+    const auto first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+}  // namespace
+
+double DxfObject::toNumber(std::string_view value) {
+    double number = 0;
+    if (!numbers::takeDouble(value, number) || !trimmed(value).empty())
+        throw DxfError("A number cannot be read.");
+    return number;
+}
+
+const DxfObject::Group* DxfObject::find(int code) const {
+    const auto found =
+        std::find_if(groups.begin(), groups.end(), [code](const Group& group) { return group.code == code; });
+    return found == groups.end() ? nullptr : &*found;
+}
+
+double DxfObject::number(int code, double otherwise) const {
+    const auto group = find(code);
+    return group ? toNumber(group->value) : otherwise;
+}
+
+int DxfObject::whole(int code, int otherwise) const {
+    return numbers::toInt32(number(code, otherwise));
+}
+
+std::string_view DxfObject::line(int code) const {
+    const auto group = find(code);
+    return group ? group->value : std::string_view{};
+}
+
+std::string_view DxfObject::name(int code) const {
+    return trimmed(line(code));
+}
+
+std::vector<double> DxfObject::all(int code) const {
+    std::vector<double> values;
+    for (const Group& group : groups)
+        if (group.code == code) values.push_back(toNumber(group.value));
+    return values;
+}
+
+DxfObjects::DxfObjects(std::string_view file)
+    : lines(TextLines::ofAnyKind(file)), groupStart(file.data()), objectStart(file.data()) {}
+
+bool DxfObjects::readGroup() {
+    groupStart = lines.place();
+    std::string_view code;
+    if (!lines.next(code)) return false;
+    double number = 0;
+    if (!numbers::takeDouble(code, number) || !trimmed(code).empty())
+        throw DxfError("This is not a text file in the DXF format.");
+    group.code = numbers::toInt32(number);
+    if (!lines.next(group.value)) throw DxfError("The file is incomplete.");
+    return true;
+}
+
+bool DxfObjects::next(DxfObject& object) {
+    // What stands before the first object are remarks.
+    while (!hasGroup || group.code != 0) {
+        hasGroup = readGroup();
+        if (!hasGroup) return false;
+    }
+    objectStart = groupStart;
+    object.type = trimmed(group.value);
+    object.groups.clear();
+    while ((hasGroup = readGroup()) && group.code != 0)
+        object.groups.push_back(group);
+    return true;
+}

@@ -1,0 +1,171 @@
+#include "pattern/files/dxfCurves.h"
+#include "pattern/files/dxfObjects.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace dxfCurves {
+
+namespace {
+
+constexpr int samples = 200;
+constexpr int samplesPerPiece = 8;  // at least, on curves of many pieces
+constexpr int highestDegree = 25;
+
+using Basis = std::array<double, highestDegree + 1>;
+
+// How much each of the degree + 1 control points counts that shape the curve at t, where the piece lies
+// between knots[piece] and the next one.
+Basis coxDeBoor(double t, std::size_t piece, int degree, const std::vector<double>& knots) {
+    Basis basis{1};
+    Basis left{};
+    Basis right{};
+    for (int i = 1; i <= degree; ++i) {
+        left[i] = t - knots[piece + 1 - i];
+        right[i] = knots[piece + i] - t;
+        double carried = 0;
+        for (int k = 0; k < i; ++k) {
+            const double share = basis[k] / (right[k + 1] + left[i - k]);
+            basis[k] = carried + right[k + 1] * share;
+            carried = left[i - k] * share;
+        }
+        basis[i] = carried;
+    }
+    return basis;
+}
+
+Place getOutPoint(double t, std::size_t piece, const Spline& spline) {
+    const auto basis = coxDeBoor(t, piece, spline.degree, spline.knots);
+    const auto first = piece - spline.degree;
+    Place sum;
+    double total = 0;
+    for (int i = 0; i <= spline.degree; ++i) {
+        const double weight = first + i < spline.weights.size() ? spline.weights[first + i] : 1;
+        const double share = basis[i] * weight;
+        sum.x += share * spline.controlPoints[first + i].x;
+        sum.y += share * spline.controlPoints[first + i].y;
+        total += share;
+    }
+    if (!(total > 0)) throw DxfError("A spline has no valid weights.");
+    return {sum.x / total, sum.y / total};
+}
+
+void requireCurve(const Spline& spline) {
+    const auto count = spline.controlPoints.size();
+    const auto& knots = spline.knots;
+    const bool isCurve = spline.degree >= 1 && spline.degree <= highestDegree &&
+                         count > static_cast<std::size_t>(spline.degree) &&
+                         knots.size() > count + spline.degree && std::is_sorted(knots.begin(), knots.end()) &&
+                         knots[spline.degree] < knots[count];
+    if (!isCurve) throw DxfError("A spline has no valid knots.");
+}
+
+// Even steps along the knots, and the corners of the curve, where as many knots meet as its degree has.
+std::vector<double> sampleValues(const Spline& spline) {
+    const auto degree = static_cast<std::size_t>(spline.degree);
+    const auto count = spline.controlPoints.size();
+    const double first = spline.knots[degree];
+    const double last = spline.knots[count];
+    const auto steps = std::max<std::size_t>(samples, samplesPerPiece * (count - degree)) - 1;
+    std::vector<double> values;
+    for (std::size_t i = 0; i < steps; ++i)
+        values.push_back(first + (last - first) * static_cast<double>(i) / static_cast<double>(steps));
+    values.push_back(last);
+    const auto evenOnes = static_cast<std::ptrdiff_t>(values.size());
+    for (std::size_t i = degree + 1; i + degree <= count; ++i) {
+        const double knot = spline.knots[i];
+        if (knot == spline.knots[i + degree - 1] && knot > first && knot < last) values.push_back(knot);
+    }
+    std::inplace_merge(values.begin(), values.begin() + evenOnes, values.end());
+    values.erase(std::unique(values.begin(), values.end()), values.end());
+    return values;
+}
+
+void addControlledSpline(Places& points, const Spline& spline) {
+    requireCurve(spline);
+    const auto& knots = spline.knots;
+    auto piece = static_cast<std::size_t>(spline.degree);
+    for (const double t : sampleValues(spline)) {
+        while (piece + 1 < spline.controlPoints.size() && t >= knots[piece + 1])
+            ++piece;
+        while (knots[piece] == knots[piece + 1])
+            --piece;
+        points.push_back(getOutPoint(t, piece, spline));
+    }
+}
+
+// The second derivatives of the smoothest curve through the values at these distances, which ends straight.
+std::vector<double> bends(const std::vector<double>& distances, const std::vector<double>& values) {
+    const auto last = values.size() - 1;
+    std::vector<double> result(values.size(), 0);
+    std::vector<double> factors(values.size(), 0);
+    for (std::size_t i = 1; i < last; ++i) {
+        const double before = distances[i] - distances[i - 1];
+        const double after = distances[i + 1] - distances[i];
+        const double turn = (values[i + 1] - values[i]) / after - (values[i] - values[i - 1]) / before;
+        const double pivot = 2 * (before + after) - before * factors[i - 1];
+        factors[i] = after / pivot;
+        result[i] = (6 * turn - before * result[i - 1]) / pivot;
+    }
+    for (std::size_t i = last - 1; i > 0; --i)
+        result[i] -= factors[i] * result[i + 1];
+    return result;
+}
+
+struct FitCurve {
+    std::vector<double> distances, x, y, bendX, bendY;
+
+    explicit FitCurve(const Places& places) {
+        double distance = 0;
+        for (std::size_t i = 0; i < places.size(); ++i) {
+            if (i > 0) distance += std::hypot(places[i].x - places[i - 1].x, places[i].y - places[i - 1].y);
+            distances.push_back(distance);
+            x.push_back(places[i].x);
+            y.push_back(places[i].y);
+        }
+        bendX = bends(distances, x);
+        bendY = bends(distances, y);
+    }
+
+    // At a fraction of the way from one point to the next.
+    Place at(std::size_t piece, double fraction) const {
+        const double length = distances[piece + 1] - distances[piece];
+        const double rest = 1 - fraction;
+        const double a = (rest * rest * rest - rest) * length * length / 6;
+        const double b = (fraction * fraction * fraction - fraction) * length * length / 6;
+        return {rest * x[piece] + fraction * x[piece + 1] + a * bendX[piece] + b * bendX[piece + 1],
+                rest * y[piece] + fraction * y[piece + 1] + a * bendY[piece] + b * bendY[piece + 1]};
+    }
+};
+
+void addFitSpline(Places& points, Places places, bool isClosed) {
+    places.erase(std::unique(places.begin(), places.end()), places.end());
+    if (isClosed && places.size() > 1 && places.back() == places.front()) places.pop_back();
+    if (places.size() < 2) throw DxfError("A spline has no points.");
+    const auto pieces = isClosed ? places.size() : places.size() - 1;
+    // A closed curve goes on round itself at both ends, so far that their straight ends no longer matter.
+    const std::size_t overlap = isClosed ? 12 : 0;
+    Places wound;
+    for (std::size_t i = 0; i < pieces + 1 + 2 * overlap; ++i)
+        wound.push_back(places[(i + places.size() * overlap - overlap) % places.size()]);
+    const FitCurve curve(wound);
+    const auto steps = std::max<std::size_t>(samplesPerPiece, (samples - 1 + pieces - 1) / pieces);
+    points.push_back(places.front());
+    for (std::size_t piece = 0; piece < pieces; ++piece) {
+        for (std::size_t i = 1; i < steps; ++i)
+            points.push_back(curve.at(overlap + piece, static_cast<double>(i) / static_cast<double>(steps)));
+        points.push_back(places[(piece + 1) % places.size()]);
+    }
+}
+
+}  // namespace
+
+void addDxfSpline(Places& points, const Spline& spline) {
+    if (spline.controlPoints.empty())
+        addFitSpline(points, spline.fitPoints, spline.isClosed);
+    else
+        addControlledSpline(points, spline);
+}
+
+}  // namespace dxfCurves

@@ -1,0 +1,48 @@
+// The lines and curves of a DXF drawing, or of one of its blocks, and how they become a path to be stitched.
+#pragma once
+
+#include "pattern/files/dxfFrame.h"
+#include "pattern/files/ForeignPattern.h"
+
+#include <cstddef>
+#include <vector>
+
+namespace dxfCurves {
+
+class Strokes {
+  public:
+    enum class Kind {
+        line,   // its points are those of the file
+        curve,  // its ends were worked out and may miss those of its neighbours by a hair
+        arc     // the same, and the format does not say in which direction it was drawn
+    };
+
+    bool isEmpty() const { return strokes.empty(); }
+
+    /// Where to append the points of the next stroke; then close it.
+    Places& open() { return points; }
+    /// A stroke of fewer than two points is none.
+    void close(Kind kind, const Frame& frame = {});
+
+    /// A block as it stands in the drawing.
+    void insert(const Strokes& block, const Frame& frame);
+
+    /// The path with y growing downwards. Neighbours that meet are joined, and arcs run the way they go on.
+    void appendTo(ForeignPattern& pattern) const;
+
+  private:
+    struct Stroke {
+        std::size_t begin, end;  // of its points
+        Kind kind;
+    };
+
+    Place front(std::size_t index) const { return points[strokes[index].begin]; }
+    Place back(std::size_t index) const { return points[strokes[index].end - 1]; }
+    bool isBackwards(std::size_t index, const Place* last) const;
+    void requireRoom() const;
+
+    Places points;
+    std::vector<Stroke> strokes;
+};
+
+}  // namespace dxfCurves

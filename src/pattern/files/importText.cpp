@@ -1,0 +1,274 @@
+#include "pattern/files/importText.h"
+
+#include "core/numbers.h"
+#include "core/text.h"
+#include "geometry/mathBasics.h"
+#include "pattern/files/textLines.h"
+
+#include <algorithm>
+#include <array>
+#include <string>
+
+namespace Import {
+
+namespace {
+
+constexpr std::string_view blanks = " \t";
+constexpr char endOfText = 0x1A;  // old systems close a text with it
+
+std::string_view trimmed(std::string_view line) {
+    const auto first = line.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return line.substr(first, line.find_last_not_of(blanks) - first + 1);
+}
+
+std::string_view withoutByteOrderMark(std::string_view file) {
+    constexpr std::string_view mark = "\xEF\xBB\xBF";
+    return file.starts_with(mark) ? file.substr(mark.size()) : file;
+}
+
+// Hands every line to `takeLine`, which returns false for one that cannot be read.
+template <typename TakeLine>
+ForeignPattern readLines(std::string_view file, TakeLine takeLine) {
+    ForeignPattern pattern;
+    file = withoutByteOrderMark(file.substr(0, file.find(endOfText)));
+    if (file.find('\0') != std::string_view::npos) {
+        pattern.refuse("This is not a text file.");
+        return pattern;
+    }
+    auto lines = TextLines::endedByCr(file);
+    for (std::string_view line; pattern.path.size() <= ForeignPattern::mostPoints && lines.next(line);) {
+        if (takeLine(pattern, line)) continue;
+        pattern.refuse("Line " + numbers::toText(lines.lineNumber()) + " cannot be read.");
+        return pattern;
+    }
+    pattern.finish();
+    return pattern;
+}
+
+bool takeMarkedNotice(ForeignPattern& pattern, std::string_view line) {
+    if (!line.starts_with(noticeMark)) return false;
+    pattern.addNotice(line.substr(noticeMark.size()));
+    return true;
+}
+
+// A line in fields, which any run of blanks separates, or a comma with or without blanks about it.
+struct Fields {
+    std::array<std::string_view, 4> first;
+    int count = 0;
+
+    explicit Fields(std::string_view line) {
+        line = trimmed(line);
+        while (!line.empty()) {
+            const auto end = std::min(line.find_first_of(" \t,"), line.size());
+            if (count < static_cast<int>(first.size())) first[count] = line.substr(0, end);
+            ++count;
+            line = trimmed(line.substr(end));
+            if (line.starts_with(',')) line = trimmed(line.substr(1));
+        }
+    }
+
+    bool areTwoNumbers() const {
+        return count == 2 && numbers::isNumber(first[0]) && numbers::isNumber(first[1]);
+    }
+};
+
+bool beginsWithNumber(std::string_view text) {
+    float value = 0;
+    return numbers::takeFloat(text, value);
+}
+
+// Foreign paths grow upwards.
+MyPoint mirrored(std::string_view x, std::string_view y) {
+    return {numbers::toFloat(x), 0 - numbers::toFloat(y)};
+}
+
+bool isNumberStart(char c) {
+    return (c >= '0' && c <= '9') || c == '-' || c == '.';
+}
+
+bool takeCSV(ForeignPattern& pattern, std::string_view line) {
+    if (trimmed(line).starts_with('#')) {
+        if (!takeMarkedNotice(pattern, line)) pattern.addNotice(line);
+        return true;
+    }
+    const bool isQuoted = line.find('"') != std::string_view::npos;
+    const std::string unquoted = isQuoted ? text::replaceAll(line, "\"", "") : std::string();
+    if (isQuoted) line = unquoted;
+    const auto comma = line.find(',');
+    if (comma == std::string_view::npos || comma == 0) {
+        pattern.addBreak();
+        return true;
+    }
+    const auto x = line.substr(0, comma);
+    const auto y = line.substr(comma + 1);
+    if (beginsWithNumber(x) || beginsWithNumber(y))
+        pattern.path.push_back({numbers::toFloat(x), numbers::toFloat(y)});
+    else
+        pattern.addBreak();
+    return true;
+}
+
+bool takeTXT(ForeignPattern& pattern, std::string_view line) {
+    line = trimmed(line);
+    if (line == "jump" || line == "jump position")
+        pattern.addBreak();
+    else if (line == "jump pos")
+        pattern.path.clear();
+    else if (const Fields fields(line); fields.areTwoNumbers())
+        pattern.path.push_back(mirrored(fields.first[0], fields.first[1]));
+    else
+        pattern.addNotice(line.starts_with('"') ? line.substr(1) : line);
+    return true;
+}
+
+bool takeXY(ForeignPattern& pattern, std::string_view line) {
+    line = trimmed(line);
+    if (takeMarkedNotice(pattern, line)) return true;
+    if (line == breakMark) pattern.addBreak();
+    if (line.empty() || !(isNumberStart(line.front()) || line.front() == '+')) return true;
+    const Fields fields(line);
+    if (fields.count < 2) return false;
+    pattern.path.push_back(mirrored(fields.first[0], fields.first[1]));
+    return true;
+}
+
+// The number behind a letter of a machine command.
+bool takeWord(std::string_view line, char letter, float& value) {
+    const auto place = line.find(letter);
+    if (place == std::string_view::npos) return false;
+    value = numbers::toFloat(line.substr(place + 1));
+    return true;
+}
+
+// A coordinate that a line leaves out stays as it was: `place` is where the machine stands.
+bool takeTAP(ForeignPattern& pattern, std::string_view line, MyPoint& place) {
+    line = trimmed(line);
+    if (line.starts_with('(')) {
+        const bool isClosed = line.size() > 1 && line.ends_with(')');
+        pattern.addNotice(isClosed ? line.substr(1, line.size() - 2) : line);
+    } else if (line == "M803") {
+        pattern.addBreak();
+    } else if (line.starts_with("G0") || line.starts_with("G1") || line.starts_with('X') ||
+               line.starts_with('Y')) {
+        line = line.substr(0, line.find('('));
+        const bool hasX = takeWord(line, 'X', place.x);
+        const bool hasY = takeWord(line, 'Y', place.y);
+        if (hasX || hasY) pattern.path.push_back(place);
+    }
+    return true;
+}
+
+bool takeCMD(ForeignPattern& pattern, std::string_view original) {
+    original = trimmed(original);
+    if (takeMarkedNotice(pattern, original)) return true;
+    const auto line = text::lowerCase(original);
+    const auto secondWord = line.find(" y", 1);
+    if (line.starts_with('x') && secondWord != std::string::npos) {
+        const auto x = std::string_view(line).substr(1, secondWord - 1);
+        const auto y = std::string_view(line).substr(secondWord + 2);
+        if (beginsWithNumber(x) && beginsWithNumber(y)) {
+            pattern.path.push_back(mirrored(x, y));
+            return true;
+        }
+    }
+    if (line == "pu") {
+        pattern.addBreak();
+        return true;
+    }
+    for (const auto* command : {"min ", "max ", "pu", "pd", "end", "repeat"})
+        if (line.find(command) != std::string::npos) return true;
+    pattern.addNotice(line);
+    return true;
+}
+
+bool takeSSD(ForeignPattern& pattern, std::string_view line, bool& isInBlock) {
+    line = trimmed(line);
+    if (line == ":POINTSEQUENCE") {
+        if (isInBlock) pattern.addBreak();
+        isInBlock = true;
+    } else if (line == ":END") {
+        isInBlock = false;
+    } else if (line == "jump pos") {
+        pattern.path.clear();
+    } else if (!isInBlock) {
+        if (!takeMarkedNotice(pattern, line)) pattern.addNotice(line);
+    } else {
+        const Fields fields(line);
+        if (fields.count < 2 || !beginsWithNumber(fields.first[0]) || !beginsWithNumber(fields.first[1]))
+            return false;
+        pattern.path.push_back(mirrored(fields.first[0], fields.first[1]));
+    }
+    return true;
+}
+
+// Steps from point to point. `x` and `y` are their sums, kept free of what doubles lose when they add
+// decimals.
+bool takeQDATA(ForeignPattern& pattern, std::string_view line, double& x, double& y) {
+    constexpr int decimals = 9;
+    if (takeMarkedNotice(pattern, line) || line.starts_with('$')) return true;
+    if (line.starts_with('#')) {
+        if (line.starts_with("#COL") || line.starts_with("#TRI")) pattern.addBreak();
+        return true;
+    }
+    const auto comma = line.find(',');
+    if (comma == std::string_view::npos) return true;
+    const auto dx = line.substr(0, comma);
+    const auto dy = line.substr(comma + 1);
+    if (!beginsWithNumber(dx) && !beginsWithNumber(dy)) return true;
+    x = numbers::roundTo(x + numbers::toDouble(dx), decimals);
+    y = numbers::roundTo(y + numbers::toDouble(dy), decimals);
+    pattern.path.push_back(MyMath::toPoint(x, 0 - y));
+    return true;
+}
+
+bool takeHQF(ForeignPattern& pattern, std::string_view line) {
+    line = trimmed(line);
+    if (line.starts_with('*')) pattern.addNotice(trimmed(line.substr(1)));
+    if (line.empty() || !isNumberStart(line.front())) return true;
+    const Fields fields(line);
+    if (fields.count < 4) return false;
+    for (const auto field : fields.first)
+        if (!numbers::isNumber(field)) return false;
+    pattern.addLine(mirrored(fields.first[0], fields.first[1]), mirrored(fields.first[2], fields.first[3]));
+    return true;
+}
+
+}  // namespace
+
+bool isTwoNumbers(std::string_view line) {
+    return Fields(line).areTwoNumbers();
+}
+
+ForeignPattern importCSV(std::string_view file) {
+    return readLines(file, takeCSV);
+}
+ForeignPattern importTXT(std::string_view file) {
+    return readLines(file, takeTXT);
+}
+ForeignPattern importXY(std::string_view file) {
+    return readLines(file, takeXY);
+}
+ForeignPattern importTAP(std::string_view file) {
+    return readLines(file, [place = MyPoint{}](auto& pattern, auto line) mutable {
+        return takeTAP(pattern, line, place);
+    });
+}
+ForeignPattern importCMD(std::string_view file) {
+    return readLines(file, takeCMD);
+}
+ForeignPattern importSSD(std::string_view file) {
+    return readLines(file, [isInBlock = false](auto& pattern, auto line) mutable {
+        return takeSSD(pattern, line, isInBlock);
+    });
+}
+ForeignPattern importQDATA(std::string_view file) {
+    return readLines(file, [x = 0.0, y = 0.0](auto& pattern, auto line) mutable {
+        return takeQDATA(pattern, line, x, y);
+    });
+}
+ForeignPattern importHQF(std::string_view file) {
+    return readLines(file, takeHQF);
+}
+
+}  // namespace Import

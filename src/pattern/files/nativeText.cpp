@@ -1,0 +1,173 @@
+#include "pattern/files/nativeText.h"
+
+#include "core/fileManager.h"
+#include "core/messageBox.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "geometry/mathBasics.h"
+#include "pattern/files/Encryption.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <utility>
+
+namespace nativeText {
+
+namespace {
+
+class Writer {
+  public:
+    Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes)
+        : file(text), quotesRecords(quotes != Quotes::none) {
+        const bool quotesHeader = quotes == Quotes::everywhere;
+        writeLine(firstLine, quotesHeader);
+        writeLine(numbers::toText(static_cast<double>(count) + scrambler.newScrambleSeed()), quotesHeader);
+    }
+
+    void writeRecord(const Segment& segment, Record record) {
+        for (const float coordinate : {segment.Vx1, segment.Vy1, segment.Vx2, segment.Vy2})
+            writeNumber(coordinate);
+        if (record == Record::segment) {
+            for (const float coordinate : {segment.Hx1, segment.Hy1, segment.Hx2, segment.Hy2})
+                writeNumber(coordinate);
+        } else if (record == Record::templateMirror) {
+            for (int i = 0; i < 4; ++i)
+                writeLine("0", quotesRecords);
+        }
+        writeNumber(segment.linetype);
+    }
+
+  private:
+    void writeLine(std::string_view line, bool isQuoted) {
+        const std::string_view quote = isQuoted ? "\"" : "";
+        file.append(quote).append(line).append(quote).append(text::lineEnd);
+    }
+    void writeNumber(double value) {
+        if (quotesRecords) file += '"';
+        numbers::append(file, scrambler.scrambleValue(value));
+        file += quotesRecords ? "\"\r\n" : "\r\n";
+    }
+
+    std::string& file;
+    Encryption::Scrambler scrambler;
+    bool quotesRecords;
+};
+
+// The lines of a file, one after another, without quotes and blanks around them.
+class Lines {
+  public:
+    explicit Lines(std::string_view text) : rest(text) {}
+
+    std::string_view next() {
+        skipFrame();
+        const auto line = rest.substr(0, rest.find_first_of("\"\r\n"));
+        rest.remove_prefix(line.size());
+        return line;
+    }
+
+    // The leading number of the next line. False when it has none.
+    bool next(double& number) {
+        skipFrame();
+        if (!numbers::takeDouble(rest, number)) return false;
+        const auto isLineEnd = [](char c) { return c == '\r' || c == '\n'; };
+        rest.remove_prefix(std::find_if(rest.begin(), rest.end(), isLineEnd) - rest.begin());
+        return true;
+    }
+
+  private:
+    void skipFrame() {
+        const auto isFrame = [](char c) { return c == '"' || c == ' ' || c == '\r' || c == '\n'; };
+        rest.remove_prefix(std::find_if_not(rest.begin(), rest.end(), isFrame) - rest.begin());
+    }
+
+    std::string_view rest;
+};
+
+class Reader {
+  public:
+    Reader(Lines& fileLines, double countLine) : lines(fileLines) { scrambler.setScrambleSeed(countLine); }
+
+    bool readRecord(Segment& segment, Record record) {
+        return read(segment.Vx1) && read(segment.Vy1) && read(segment.Vx2) && read(segment.Vy2) &&
+               readHandles(segment, record) && readType(segment.linetype);
+    }
+
+  private:
+    bool readHandles(Segment& segment, Record record) {
+        if (record == Record::mirror) return true;
+        if (record == Record::templateMirror) return skip(4);
+        return read(segment.Hx1) && read(segment.Hy1) && read(segment.Hx2) && read(segment.Hy2);
+    }
+
+    // Any other type tells that the file is cut off, was changed or has been scrambled in another way.
+    bool readType(int& type) {
+        double number = 0;
+        if (!lines.next(number)) return false;
+        number = scrambler.unscrambleValue(number);
+        type = numbers::toInt32(number);
+        return type == number && type >= Segment::line && type <= Segment::boxEdge;
+    }
+
+    bool read(float& coordinate) {
+        double number = 0;
+        if (!lines.next(number)) return false;
+        coordinate = MyMath::toSingle(scrambler.unscrambleValue(number));
+        return true;
+    }
+    bool skip(int count) {
+        double number = 0;
+        while (count > 0 && lines.next(number))
+            --count;
+        return count == 0;
+    }
+
+    Lines& lines;
+    Encryption::Scrambler scrambler;
+};
+
+}  // namespace
+
+std::string write(std::span<const Segment> segments, std::string_view firstLine, Quotes quotes,
+                  Record record) {
+    std::string text;
+    // Room for what the caller may add, too: a large text must not be moved for a few more lines.
+    constexpr std::size_t usualLineSize = 20;
+    constexpr std::size_t otherLines = 1000;
+    text.reserve((segments.size() * 9 + otherLines) * usualLineSize);
+    Writer writer(text, firstLine, segments.size(), quotes);
+    for (const Segment& segment : segments)
+        writer.writeRecord(segment, record);
+    return text;
+}
+
+Records read(std::string_view text, std::string_view format, Record record) {
+    Lines lines(text);
+    const auto firstLine = lines.next();
+    if (!firstLine.empty() && !firstLine.starts_with(format)) return {isNoPattern, {}, false};
+    double countLine = 0;
+    if (!lines.next(countLine) || countLine < 0) return {};
+    const double count = std::floor(countLine);
+    Records records;
+    records.wereTooMany = count > mostSegments;
+    records.segments.resize(static_cast<std::size_t>(std::min(count, 1.0 * mostSegments)));
+    Reader reader(lines, countLine);
+    for (Segment& segment : records.segments) {
+        if (!reader.readRecord(segment, record)) return {};
+    }
+    records.status = wasRead;
+    return records;
+}
+
+Records readFile(std::string_view path, std::string_view format, Record record) {
+    return read(fileManager::readTextFile(path), format, record);
+}
+
+void showOverflow() {
+    TsUtilities::tsMessageBox(
+        "Pattern Overflow",
+        "This pattern has been clipped to the maximum segment count of " + numbers::toText(mostSegments),
+        "OK");
+}
+
+}  // namespace nativeText

@@ -1,0 +1,53 @@
+// The text of native pattern, mirror and template files: a line that names the format, one with the number of
+// records and the seed of their scrambling, then the numbers of each record, one a line. Every reader and
+// writer of such files comes here.
+#pragma once
+
+#include "geometry/Segment.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace nativeText {
+
+inline constexpr std::string_view patternFormat = "HV PATTERN FORMAT";
+inline constexpr std::string_view mirrorFormat = "HV MIRROR FORMAT";
+inline constexpr std::string_view templateFormat = "HV TEMPLATE FORMAT";
+
+/// Which numbers make a record.
+enum class Record {
+    segment,        // both vertices, both handles, the type
+    mirror,         // both vertices, the type
+    templateMirror  // as a segment, but four zeros that are not scrambled stand for the handles
+};
+
+/// Which lines stand in double quotes. Readers take them either way.
+enum class Quotes { none, aroundRecords, everywhere };
+
+/// The first line may say more than the format.
+std::string write(std::span<const Segment> segments, std::string_view firstLine, Quotes quotes,
+                  Record record = Record::segment);
+
+// How reading went, as Utils::checkPatternReadResult explains it to the user.
+inline constexpr int wasRead = 1;
+inline constexpr int noPath = -1;
+inline constexpr int isDamaged = -4;
+inline constexpr int isNoPattern = -5;
+
+inline constexpr int mostSegments = 500'000;
+
+struct Records {
+    int status = isDamaged;
+    std::vector<Segment> segments;  // none of a text that could not be read
+    bool wereTooMany = false;       // those beyond mostSegments were left out
+};
+/// Reads a text whose first line begins with the format.
+Records read(std::string_view text, std::string_view format, Record record = Record::segment);
+Records readFile(std::string_view path, std::string_view format, Record record = Record::segment);
+
+/// Tells the user that a pattern had too many.
+void showOverflow();
+
+}  // namespace nativeText

@@ -1,0 +1,11 @@
+// A whole pattern as one path of points, for whoever draws, measures or sews it without its curves.
+#pragma once
+
+#include "geometry/Segment.h"
+
+#include <span>
+#include <vector>
+
+/// Curves in fifty steps each, and a break wherever a segment does not start where the one before it ended,
+/// to 5 decimals. Segments that stand for no line are left out.
+std::vector<MyPoint> patternPath(std::span<const Segment> pattern);

@@ -1,0 +1,233 @@
+#include "pattern/segmentStore.h"
+
+#include "core/messageBox.h"
+#include "core/numbers.h"
+#include "pattern/files/copyrighthandler.h"
+
+#include <algorithm>
+#include <new>
+
+namespace ArrayHandler {
+
+namespace {
+
+constexpr int limit = SegmentTable::mostSegments;
+
+void showOverLimit() {
+    TsUtilities::tsMessageBox("Pattern Size Over Limit",
+                              "The number of segments in your pattern is over " + numbers::toText(limit),
+                              "OK");
+}
+
+template <typename Do>
+void withView(Do act) {
+    if (state.view != nullptr) act(*state.view);
+}
+void redraw() {
+    withView([](DesignView& view) { view.redrawPattern(); });
+}
+void redrawBothLayers() {
+    withView([](DesignView& view) {
+        view.refreshBackground();
+        view.redrawPattern();
+    });
+}
+void redrawWithoutFile() {
+    withView([](DesignView& view) {
+        view.redrawPattern();
+        view.forgetFileName();
+    });
+}
+
+void setCount(int count) {
+    addSegmentCount(0);
+    if (count != 0) addSegmentCount(count);
+}
+
+void clearMirrors() {
+    state.mirrorCount = state.mirrorRedoMark = 0;
+}
+void clearBottomLayer() {
+    state.bottomCount = 0;
+    withView([](DesignView& view) { view.refreshBackground(); });
+}
+
+void unselectVertices(std::span<Segment> segments) {
+    for (Segment& segment : segments)
+        segment.SelV1 = segment.SelV2 = 0;
+}
+
+// Exchanges the segments and the counts.
+void exchangeLayers() {
+    const int count = std::max(state.segmentCount, state.bottomCount);
+    std::ranges::swap_ranges(activeBuffer().first(count), state.bottomLayer.first(count));
+    const int topCount = state.segmentCount;
+    setCount(state.bottomCount);
+    state.bottomCount = topCount;
+}
+
+bool isSameShape(const Segment& a, const Segment& b) {
+    return a.vertex1() == b.vertex1() && a.handle1() == b.handle1() && a.handle2() == b.handle2() &&
+           a.vertex2() == b.vertex2() && a.linetype == b.linetype;
+}
+
+}  // namespace
+
+// A new segment is nothing but zeros, and the system hands out zeros without touching the memory.
+SegmentTable::SegmentTable()
+    : positions(static_cast<Segment*>(std::calloc(mostSegments + 1, sizeof(Segment)))) {
+    if (!positions) throw std::bad_alloc();
+}
+
+void addSegmentCount(int delta) {
+    int& count = state.segmentCount;
+    if (delta == 0) {
+        count = state.redoMark = 0;
+    } else {
+        count = std::max(count + delta, 0);
+        if (count >= limit) {
+            showOverLimit();
+            count = limit - 1;
+        }
+    }
+    state.redoMark = std::max(state.redoMark, count - 1);
+}
+
+void setTopLayer(std::span<const Segment> segments) {
+    setCount(static_cast<int>(segments.size()));
+    std::ranges::copy(segments.first(state.segmentCount), &activeBuffer()[0]);
+    for (Segment& segment : topLayer())
+        segment.setColor(state.lineColor);
+}
+
+void setMirrors(std::span<const Segment> mirrors) {
+    const auto count = std::min(mirrors.size(), state.mirrorLines.size() - 1);
+    std::ranges::copy(mirrors.first(count), state.mirrorLines.begin());
+    state.mirrorCount = static_cast<int>(count);
+}
+
+void setSpareBuffer() {
+    state.spareSlot = 1 - state.activeSlot;
+}
+
+void flipBuffer(int count) {
+    state.activeSlot = state.spareSlot;
+    setSpareBuffer();
+    setCount(count);
+}
+
+void undoSegment() {
+    if (state.segmentCount < 1) return;
+    addSegmentCount(-1);
+    redraw();
+}
+
+void redoSegment() {
+    if (state.redoMark < state.segmentCount) return;
+    addSegmentCount(1);
+    redraw();
+}
+
+void unselectAll() {
+    for (Segment& segment : topLayer())
+        segment.UnSelectSeg();
+    for (Segment& mirror : mirrors())
+        mirror.UnSelectSeg();
+}
+
+void clearPattern() {
+    clearSavedCopy();
+    withView([](DesignView& view) { view.endBoxMode(); });
+    const auto mayClearAll = [] {
+        return TsUtilities::tsMessageBox(
+                   "",
+                   "Since this pattern contains copyright information, all 'undos' will be lost, \r\n"
+                   "and both layers will be cleared. Do you wish to continue?",
+                   "Yes,No") == "Yes";
+    };
+    if (!copyrighthandler::getNotice().empty() && mayClearAll()) {
+        clearBottomLayer();
+        clearMirrors();
+        addSegmentCount(0);
+        copyrighthandler::state.currentCopyright.clear();
+        state.undoStack.stackInit();
+        redrawWithoutFile();
+        return;
+    }
+    unselectAll();
+    if (state.segmentCount == 0) {
+        if (state.mirrorCount == 0 && state.mirrorRedoMark == 0) clearBottomLayer();
+        clearMirrors();
+    }
+    addSegmentCount(0);
+    redrawWithoutFile();
+}
+
+void resetPattern() {
+    withView([](DesignView& view) { view.forgetTemplate(); });
+    clearMirrors();
+    addSegmentCount(0);
+    redrawWithoutFile();
+}
+
+void clearSavedCopy() {
+    state.hasSavedCopy = false;
+    state.savedFileName = "False";
+}
+
+void keepSavedCopy(std::string_view fileName) {
+    const auto layer = topLayer();
+    if (layer.empty()) return;
+    state.savedCopy.assign(layer.begin(), layer.end());
+    state.hasSavedCopy = true;
+    state.savedFileName = fileName;
+}
+
+std::string getSavedFileName() {
+    return state.savedFileName;
+}
+
+bool isUnchangedSinceSave() {
+    const auto layer = topLayer();
+    return state.hasSavedCopy && state.mirrorCount <= 0 && !layer.empty() && !state.savedFileName.empty() &&
+           std::ranges::equal(layer, state.savedCopy, isSameShape);
+}
+
+void copyToBottomLayer() {
+    const auto layer = topLayer();
+    const auto copy = state.bottomLayer.first(state.segmentCount);
+    std::ranges::copy(layer, copy.begin());
+    unselectVertices(copy);
+    state.bottomCount = state.segmentCount;
+    redrawBothLayers();
+}
+
+void swapLayers() {
+    exchangeLayers();
+    unselectVertices(state.bottomLayer.first(state.bottomCount));
+    redrawBothLayers();
+}
+
+void mergeBottomToTop() {
+    exchangeLayers();
+    const int moved = std::min(state.bottomCount, limit - state.segmentCount);
+    std::ranges::copy(state.bottomLayer.first(moved), &activeBuffer()[state.segmentCount]);
+    if (state.bottomCount != 0) addSegmentCount(state.bottomCount);
+    state.bottomCount = 0;
+    redrawBothLayers();
+}
+
+void mergeTopToBottom() {
+    const int added = std::min(state.segmentCount, limit + 1 - state.bottomCount);
+    const auto copy = state.bottomLayer.first(state.bottomCount + added).subspan(state.bottomCount);
+    std::ranges::copy(topLayer().first(added), copy.begin());
+    unselectVertices(copy);
+    state.bottomCount += state.segmentCount;
+    if (state.bottomCount > limit) {
+        state.bottomCount = limit - 1;
+        showOverLimit();
+    }
+    redrawBothLayers();
+}
+
+}  // namespace ArrayHandler
