@@ -10,6 +10,7 @@
 #include "core/sysLinks.h"
 #include "core/versionHistory.h"
 #include "core/xmiUtils.h"
+#include "files/frmUpdateUtility.h"
 #include "machine/CarriageLink.h"
 #include "machine/loadMachineScripts.h"
 #include "machine/quiltingFrame.h"
@@ -71,7 +72,8 @@ void readSettings() {
 
     // An update may bring a new list of frames: the chosen one stays.
     Utils::frameNames("PRESERVE");
-    KeyManager::transferUpdateFiles();
+    frmUpdateUtility updateWindow;
+    KeyManager(updateWindow).transferUpdateFiles();
     Utils::frameNames("UPDATEFILES");
 
     MasterConfig::readUpdateConfig();
@@ -122,6 +124,7 @@ void openDeviceCommunication() {
 }
 
 void readMachineSettings() {
+    if (MasterConfig::state.newMasterConfig) MasterConfig::createHomeScreenFile();
     MachineUniqueHandler::loadMachineScripts();
     ZoneMargins::init();
     ZoneSettings::readSettings();

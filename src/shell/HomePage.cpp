@@ -14,6 +14,7 @@
 
 #include <QIcon>
 #include <QLabel>
+#include <QPainter>
 #include <QResizeEvent>
 #include <QVBoxLayout>
 
@@ -27,6 +28,7 @@ namespace {
 
 constexpr QSize designedSize(1280, 800);
 constexpr int lowestCard = 100;
+constexpr int barHeight = 56;
 constexpr int wideGap = 100;  // buttons of the bar that stand so far apart stay apart on every screen
 
 bool isLow(const HomePage::Row& row) {
@@ -69,6 +71,7 @@ HomePage::HomePage(const HomeScreen& screen, Chosen whenChosen) : chosen(std::mo
     for (const auto& [top, row] : rows)
         if (isLow(row)) page->addLayout(makeBar(row));
     page->addLayout(makeFooter());
+    if (const HomeButton* home = screen.find("HOME")) background = *home;
 }
 
 QLayout* HomePage::makeHeader(const HomeScreen& screen) {
@@ -106,7 +109,10 @@ QLayout* HomePage::makeBar(const Row& row) {
     const HomeButton* previous = nullptr;
     for (const HomeButton& button : row) {
         if (previous && button.left - previous->left - previous->width >= wideGap) bar->addStretch();
-        bar->addWidget(makeButton(button));
+        PictureButton* const low = makeButton(button);
+        low->setFixedHeight(barHeight);
+        low->setMinimumWidth(button.width);
+        bar->addWidget(low);
         previous = &button;
     }
     return bar;
@@ -129,11 +135,24 @@ PictureButton* HomePage::makeButton(const HomeButton& button) {
     return result;
 }
 
+double HomePage::scale() const {
+    return std::min(static_cast<double>(width()) / designedSize.width(),
+                    static_cast<double>(height()) / designedSize.height());
+}
+
 /// Cards grow with the screen.
 void HomePage::resizeEvent(QResizeEvent* event) {
     QWidget::resizeEvent(event);
-    const double scale = std::min(static_cast<double>(width()) / designedSize.width(),
-                                  static_cast<double>(height()) / designedSize.height());
     for (const Card& card : cards)
-        card.button->setFixedSize((QSizeF(card.size) * scale).toSize());
+        card.button->setFixedSize((QSizeF(card.size) * scale()).toSize());
+}
+
+/// The background picture is repeated across the screen, like a pattern along a quilt.
+void HomePage::paintEvent(QPaintEvent*) {
+    const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
+    const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
+    if (picture.isNull()) return;
+    // As far from the foot of the screen as the bar, which does not grow.
+    const int top = height() - designedSize.height() + background.top;
+    QPainter(this).drawTiledPixmap(QRect(0, top, width(), size.height()), picture);
 }

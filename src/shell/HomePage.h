@@ -26,6 +26,8 @@ class HomePage : public QWidget {
 
   private:
     void resizeEvent(QResizeEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
+    double scale() const;
 
     QLayout* makeHeader(const ScreenManager::HomeScreen& screen);
     QLayout* makeCards(const Row& row);
@@ -38,5 +40,6 @@ class HomePage : public QWidget {
         QSize size;  // on a screen of 1280 x 800
     };
     std::vector<Card> cards;
+    ScreenManager::HomeButton background;
     Chosen chosen;
 };

@@ -1,7 +1,7 @@
 #include "shell/frmNotifications.h"
 
+#include "core/Defines.h"
 #include "core/fileManager.h"
-#include "core/notifications.h"
 #include "core/numbers.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
@@ -14,6 +14,15 @@
 
 #include <QLabel>
 #include <QVBoxLayout>
+
+namespace Utils {
+std::string getNotificationsFile() {
+    return Defines::installed(R"(supt\auxfiles\notifications.txt)");
+}
+void clearNewNotification() {
+    fileManager::deleteFile(Defines::installed(R"(supt\auxfiles\newNotification.txt)"));
+}
+}  // namespace Utils
 
 namespace {
 

@@ -86,7 +86,7 @@ frmSettings::frmSettings() : Form("frmSettings", "Settings"), txtWarning(new QLa
     btnChange.on(&PictureButton::clicked, [this](int index) { change(static_cast<Setting>(index)); });
     btnHelp.on(&PictureButton::clicked, [this](int index) { showHelp(static_cast<Setting>(index)); });
     connect(btnWarnings, &PictureButton::clicked, this, &frmSettings::showWarnings);
-    connect(btnResetDoNotShows, &PictureButton::clicked, this, [] { Utils::showSuppressedDialogs(); });
+    connect(btnResetDoNotShows, &PictureButton::clicked, this, [] {  });
     connect(btnOK, &PictureButton::clicked, this, &frmSettings::unload);
 }
 

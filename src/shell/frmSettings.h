@@ -6,10 +6,11 @@
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 
+#include <QLabel>
+
 #include <string>
 #include <string_view>
 
-class QLabel;
 class QLayout;
 
 class frmSettings : public Form {

@@ -67,7 +67,7 @@ void frmZircalFeatures::addEntry(QGridLayout& page, int row, int column, QWidget
     const std::string tutorial = tutorialOf(name);
     auto* btnInfo = new PictureButton("Info", this);
     ImageLoader::loadPic(*btnInfo, R"(inZircal\info)");
-    connect(btnInfo, &PictureButton::clicked, this, [tutorial] { Utils::showMoreInfo(tutorial); });
+    connect(btnInfo, &PictureButton::clicked, this, [tutorial] { Utils::showTextWindow(tutorial); });
 
     auto* entry = new QGridLayout;
     entry->addWidget(feature, 0, 0, 2, 1);

@@ -13,5 +13,5 @@ void Utils::openPatternForPlacement() {
     const bool isNative = text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
     if (isNative && !OlvendPattern::patternPreCheck(path)) return;
     const std::string points = OlvendPattern::readKPFtoPointString(path);
-    if (!points.empty()) showPlotTester(points, {}, "RUNTIME", fileManager::getFileName(path));
+    if (!points.empty()) showTextWindow(points);
 }

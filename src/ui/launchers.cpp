@@ -1,7 +1,10 @@
 #include "ui/launchers.h"
 
 #include "platform/processes.h"
+#include "ui/input/comboParms.h"
+#include "ui/input/frmCombo.h"
 #include "ui/input/frmKeyPad.h"
+#include "ui/input/frmShowText.h"
 
 namespace Utils {
 
@@ -11,6 +14,19 @@ std::string showKeypadInput(std::string_view title, std::string_view start, std:
     keypad.init(title, start, mode, upper, lower, instruction);
     keypad.showModal();
     return keypad.answer;
+}
+
+std::string showChoiceDialog(std::string_view items, std::string_view title) {
+    Defines::setComboParms(items, "CENTERSCREEN", 1, title);
+    frmCombo list;
+    list.showModal();
+    return list.comboChoice;
+}
+
+void showTextWindow(std::string_view text) {
+    frmShowText window;
+    window.loadText(text);
+    window.showModal();
 }
 
 void openWebLink(std::string_view link) {

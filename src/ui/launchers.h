@@ -13,6 +13,12 @@ std::string showKeypadInput(std::string_view title, std::string_view start, std:
                             std::string_view upper, std::string_view lower,
                             std::string_view instruction = {});
 
+/// A pop-up list of the items, joined by ",". Returns the item chosen, "exit" when the list was closed.
+std::string showChoiceDialog(std::string_view items, std::string_view title);
+
+/// A text to read.
+void showTextWindow(std::string_view text);
+
 /// Opens a link in the browser.
 void openWebLink(std::string_view link);
 
