@@ -221,8 +221,7 @@ class Drawing {
             for (int column = 0; column < columns; ++column) {
                 const Place step = turned({column * object.number(44), row * object.number(45)});
                 const Frame placed{1, 0, place.x + step.x, 0, 1, place.y + step.y};
-                out.insert(block.strokes, plane.after(placed).after(turned).after(scaled).after(moved),
-                           isLayerHidden);
+                out.insert(block.strokes, plane.after(placed).after(turned).after(scaled).after(moved));
             }
         }
     }

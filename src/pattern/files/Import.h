@@ -13,7 +13,6 @@ enum Status {
         0,  // also after a failure that the user has been told of, and when there is no reader for the file
     hasNoData = 1,
     isInvalid = 2,
-    hasNoSource = 3,
     hasSplines = 4  // read, and worth a look
 };
 

@@ -217,7 +217,7 @@ bool ImportExportHolder::saveHolderAsKPF(const std::string& path, bool force) {
     return true;
 }
 
-std::string ImportExportHolder::importKFB(std::string_view path) {
+std::string ImportExportHolder::importKFB(std::string_view path, bool silent) {
     const std::string file = fileManager::readTextFile(path);
     auto& boxes = ieHolder::state.fullBorderBoxText;
     boxes.clear();
@@ -225,7 +225,7 @@ std::string ImportExportHolder::importKFB(std::string_view path) {
     const auto inner = xmiUtils::viewTag(file, "INNERBOX");
     auto pattern = xmiUtils::getTag(file, "PATDATA");
     if (outer.empty() || inner.empty() || pattern.empty()) {
-        TsUtilities::tsMessageBox("", "This is an invalid 'KFB' file", "OK");
+        if (!silent) TsUtilities::tsMessageBox("", "This is an invalid 'KFB' file", "OK");
         return {};
     }
     boxes.append(outer).append(":").append(inner);

@@ -115,8 +115,8 @@ class ImportExportHolder {
     bool saveHolderAsKPF(const std::string& path, bool force = false);
 
     /// The pattern of a full-border file as a point list; its boxes go into ieHolder::state. Empty when the
-    /// file is none, which the user has then been told.
-    static std::string importKFB(std::string_view path);
+    /// file is none, which the user is then told unless `silent`.
+    static std::string importKFB(std::string_view path, bool silent = false);
 
     // What an import has to tell
 

@@ -7,6 +7,7 @@
 #include "core/xmiUtils.h"
 #include "pattern/files/copyrighthandler.h"
 #include "pattern/files/Encryption.h"
+#include "pattern/files/kpxFormat.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/Thumbs.h"
 #include "pattern/segmentStore.h"
@@ -20,20 +21,13 @@ namespace {
 using nativeText::Quotes;
 using nativeText::Record;
 
-bool write(const std::string& path, std::string_view text) {
-    if (platform::writeFile(path, text)) return true;
-    TsUtilities::tsMessageBox("", "This file was not saved:\r\n" + path + "\r\n\r\n" + platform::fileError(),
-                              "OK");
-    return false;
-}
-
 // The top layer with its notice, and its thumbnail.
 bool writeLayer(const std::string& path) {
     const auto layer = ArrayHandler::topLayer();
     const std::string firstLine =
         std::string(nativeText::patternFormat) + ' ' + Encryption::state.versionText;
-    if (!write(path, nativeText::write(layer, firstLine, Quotes::everywhere) +
-                         copyrighthandler::getHeaderElement()))
+    if (!saveFile(path, nativeText::write(layer, firstLine, Quotes::everywhere) +
+                            copyrighthandler::getHeaderElement()))
         return false;
     Thumbs::makeThumbnail(path, layer);
     return true;
@@ -66,6 +60,13 @@ bool checkFilePath(std::string_view path, FileMode mode, bool ask) {
                                      "Yes,No") == "Yes";
 }
 
+bool saveFile(const std::string& path, std::string_view bytes) {
+    if (platform::writeFile(path, bytes)) return true;
+    TsUtilities::tsMessageBox("", "This file was not saved:\r\n" + path + "\r\n\r\n" + platform::fileError(),
+                              "OK");
+    return false;
+}
+
 int readPatternIntoLayer(const std::string& path) {
     if (text::lowerCase(fileManager::getExtension(path)) != "kpf") return nativeText::wasRead;
     const auto pattern = nativeText::readFile(path, nativeText::patternFormat);
@@ -78,7 +79,8 @@ int readPatternIntoLayer(const std::string& path) {
 }
 
 bool writePatternFile(const std::string& path) {
-    if (!writeLayer(path)) return false;
+    const bool isExchangeFile = fileManager::getExtension(path) == "kpx";
+    if (!(isExchangeFile ? kpxFormat::exportLayer(path) : writeLayer(path))) return false;
     ArrayHandler::keepSavedCopy(path);
     return true;
 }
@@ -104,8 +106,8 @@ bool readMirrorFile(const std::string& path) {
 }
 
 bool writeMirrorFile(const std::string& path) {
-    return write(path, nativeText::write(ArrayHandler::mirrors(), nativeText::mirrorFormat,
-                                         Quotes::everywhere, Record::mirror));
+    return saveFile(path, nativeText::write(ArrayHandler::mirrors(), nativeText::mirrorFormat,
+                                            Quotes::everywhere, Record::mirror));
 }
 
 Template readTemplate(std::string_view fileText) {
@@ -140,7 +142,7 @@ std::string saveTemplateFile(const std::string& path) {
     if (!mirrors.empty())
         text += block("MIRRORDATA", nativeText::write(mirrors, nativeText::mirrorFormat, Quotes::none,
                                                       Record::templateMirror));
-    return write(file, text) ? file : std::string();
+    return saveFile(file, text) ? file : std::string();
 }
 
 }  // namespace PatternFiler

@@ -20,13 +20,15 @@ enum FileMode { toRead = 0, toWrite = 1 };
 /// Whether a chosen path can be used: it is one, and there is a file to read. Before a file is replaced the
 /// user is asked, if so wished.
 bool checkFilePath(std::string_view path, FileMode mode, bool ask = true);
+/// Makes the bytes the whole file. False when that failed, which the user has been told.
+bool saveFile(const std::string& path, std::string_view bytes);
 
 /// Reads a native file into the top layer and returns how that went. A file that cannot be read leaves the
 /// layer as it was, and one with another extension is left alone.
 int readPatternIntoLayer(const std::string& path);
 
-/// Writes the top layer, with the notice of the design in hand, and makes the thumbnail. False when that
-/// failed, which the user has been told.
+/// Writes the top layer, with the notice of the design in hand, and makes the thumbnail. A name that ends in
+/// ".kpx" gives an exchange file. False when that failed, which the user has been told.
 bool writePatternFile(const std::string& path);
 /// Writes it for the preview of pantographs; the design still counts as not saved. An empty one is refused.
 bool writePreviewFile();

@@ -6,6 +6,7 @@
 #include "pattern/files/angleSteps.h"
 #include "pattern/files/textLines.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -55,8 +56,9 @@ class Replay {
 
     // False for a command that cannot be read.
     bool takeLine(std::string_view line) {
-        if (line.starts_with(noticeMark)) {
-            pattern.addNotice(text::trim(line.substr(noticeMark.size())));
+        const auto remark = line.substr(std::min(line.find_first_not_of(' '), line.size()));
+        if (remark.starts_with(noticeMark)) {
+            pattern.addNotice(text::trim(remark.substr(noticeMark.size())));
             return true;
         }
         const bool wasAfterMotion = isAfterMotion;
@@ -142,7 +144,7 @@ ForeignPattern importQLI(std::string_view file) {
     Replay replay;
     auto lines = TextLines::ofAnyKind(file);
     for (std::string_view line; lines.next(line) && !text::equalIgnoringCase(line, "EN");) {
-        if (replay.takeLine(text::trim(line))) continue;
+        if (replay.takeLine(line)) continue;
         replay.pattern.refuse("Line " + numbers::toText(lines.lineNumber()) + " cannot be read.");
         return replay.pattern;
     }

@@ -10,7 +10,7 @@ namespace Import {
 
 /// What a line of the author's notice begins with in formats that have no mark of their own for it. Readers
 /// of other programs skip such lines.
-inline constexpr std::string_view noticeMark = "#NOTICE ";
+inline constexpr std::string_view noticeMark = "#NOTICE:";
 /// The same for a break in the one format that has none.
 inline constexpr std::string_view breakMark = "#BREAK";
 

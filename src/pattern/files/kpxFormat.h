@@ -23,7 +23,7 @@ inline State state;
 std::optional<std::string> buildExchangeData(std::string_view header, std::span<const Segment> segments);
 
 /// Asks for the header, writes the design that is being edited and makes the file's thumbnail. An existing
-/// file is replaced only if the user agrees. A failure is shown.
-void exportLayer(const std::string& path);
+/// file is replaced only if the user agrees. False when no file was written; a failure has been shown.
+bool exportLayer(const std::string& path);
 
 }  // namespace kpxFormat

@@ -30,33 +30,39 @@ TEST(importText, readsPointsJoinedByCommas) {
     expectRead(importCSV,
                {{"1.5,2.5\r\n2,-3\r\n\r\n4,5\r\n6,7\r\n", "1.5,2.5:2,-3:#:4,5:6,7"},
                 {"# Swirl, by Ann\r\nx,y\r\n\"1\",\"2\",note\r\n3,4", "1,2:3,4", "# Swirl, by Ann"},
-                {"\xEF\xBB\xBF" "1,2\r\n3,4\r\n", "1,2:3,4"},
+                {"\xEF\xBB\xBF"
+                 "1,2\r\n3,4\r\n",
+                 "1,2:3,4"},
                 {"1,2\r3,4\r", "1,2:3,4"},
                 {"1,2\n3,4\n", "1,2"},
                 {"", ""}});
 }
 
 TEST(importText, readsPointsSeparatedByBlanks) {
-    expectRead(importTXT, {{"1 2\r\n  3    4 \r\njump\r\n5\t6\r\njump position\r\n7 8\r\n", "1,-2:3,-4:#:5,-6:#:7,-8"},
-                           {"9 9\r\njump pos\r\n1 2\r\n3 4\r\n", "1,-2:3,-4"},
-                           {"\"Made by Ann\r\n1 2\r\nin 1 9 9 9\r\n\r\n", "1,-2", "Made by Ann\r\nin 1 9 9 9"}});
-    expectRead(importXY, {{"Swirl\r\n-3 4\r\n+1.5     .5\r\n1.5, 2\r\n.25 0\r\n", "-3,-4:1.5,-0.5:1.5,-2:0.25,0"},
-                          {"1 2\r\n3\r\n", "refused"}});
+    expectRead(importTXT,
+               {{"1 2\r\n  3    4 \r\njump\r\n5\t6\r\njump position\r\n7 8\r\n", "1,-2:3,-4:#:5,-6:#:7,-8"},
+                {"9 9\r\njump pos\r\n1 2\r\n3 4\r\n", "1,-2:3,-4"},
+                {"\"Made by Ann\r\n1 2\r\nin 1 9 9 9\r\n\r\n", "1,-2", "Made by Ann\r\nin 1 9 9 9"}});
+    expectRead(importXY,
+               {{"Swirl\r\n-3 4\r\n+1.5     .5\r\n1.5, 2\r\n.25 0\r\n", "-3,-4:1.5,-0.5:1.5,-2:0.25,0"},
+                {"1 2\r\n3\r\n", "refused"}});
 }
 
 TEST(importText, readsMachineCommands) {
-    expectRead(importTAP,
-               {{"G1 X1.5 Y2.5\r\nX3\r\nM803\r\nG02 X1 Y1 I3 J4\r\n", "1.5,2.5:3,2.5:#", ""},
-                {"%\r\nG17 G20\r\nY4\r\nG01X1.5Y2\r\nX 1    Y 2\r\n", "0,4:1.5,2:1,2"},
-                {"(Made by Ann)\r\n(1999) X1\r\n", "", "Made by Ann\r\n(1999) X1"}});
-    expectRead(importCMD, {{"MIN 0 0\r\nX1 Y2\r\nx 3   y 4\r\nPD\r\nPU\r\nX5 Y6\r\nEND\r\n", "1,-2:3,-4:#:5,-6"},
-                           {"X marks your start\r\nX1 Y2\r\n", "1,-2", "x marks your start"}});
+    expectRead(importTAP, {{"G1 X1.5 Y2.5\r\nX3\r\nM803\r\nG02 X1 Y1 I3 J4\r\n", "1.5,2.5:3,2.5:#:1,1", ""},
+                           {"%\r\nG17 G20\r\nY4\r\nG01X1.5Y2\r\nX 1    Y 2\r\n", "0,4:1.5,2:1,2"},
+                           {"(Made by Ann)\r\n(1999) X1\r\n", "", "Made by Ann\r\n(1999) X1"}});
+    expectRead(importCMD,
+               {{"MIN 0 0\r\nX1 Y2\r\nx 3   y 4\r\nPD\r\nPU\r\nX5 Y6\r\nEND\r\n", "1,-2:3,-4:#:5,-6"},
+                {"X marks your start\r\nX1 Y2\r\n", "1,-2", "x marks your start"}});
 }
 
 TEST(importText, readsBlocksOfPoints) {
-    expectRead(importSSD, {{"Swirl\r\n:POINTSEQUENCE\r\n1 2\r\n3   4\r\n:POINTSEQUENCE\r\n5, 6\r\n7 8\r\n:END\r\n9 9\r\n",
-                            "1,-2:3,-4:#:5,-6:7,-8", "Swirl\r\n9 9"},
-                           {":POINTSEQUENCE\r\n1 2\r\n\r\n:END\r\n", "refused"}});
+    expectRead(
+        importSSD,
+        {{"Swirl\r\n:POINTSEQUENCE\r\n1 2\r\n3   4\r\n:POINTSEQUENCE\r\n5, 6\r\n7 8\r\n:END\r\n9 9\r\n",
+          "1,-2:3,-4:#:5,-6:7,-8", "Swirl\r\n9 9"},
+         {":POINTSEQUENCE\r\n1 2\r\n\r\n:END\r\n", "refused"}});
 }
 
 TEST(importText, addsUpSteps) {
@@ -72,7 +78,10 @@ TEST(importText, readsSegments) {
 }
 
 TEST(importText, refusesWhatIsNoPattern) {
-    const std::string wide("1\0,\0" "2\0\r\0\n\0", 10);
+    const std::string wide(
+        "1\0,\0"
+        "2\0\r\0\n\0",
+        10);
     EXPECT_EQ(importCSV(wide).error, "This is not a text file.");
     EXPECT_EQ(importXY("1 2\r\n-9999999 5\r\n").error, "A point lies too far away.");
     EXPECT_EQ(importXY("1 2\r\n1\r\n").error, "Line 2 cannot be read.");

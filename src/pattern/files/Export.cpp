@@ -1,0 +1,105 @@
+#include "pattern/files/Export.h"
+
+#include "core/fileDialog.h"
+#include "core/fileManager.h"
+#include "core/messageBox.h"
+#include "core/text.h"
+#include "pattern/files/copyrighthandler.h"
+#include "pattern/files/exportDrawing.h"
+#include "pattern/files/exportText.h"
+#include "pattern/files/ImportExportHolder.h"
+#include "pattern/files/importText.h"
+#include "pattern/files/nativeText.h"
+#include "pattern/files/PatternFiler.h"
+#include "pattern/files/vsmImportExport.h"
+
+#include <algorithm>
+#include <array>
+#include <optional>
+
+namespace Export {
+
+namespace {
+
+constexpr float svgSize = 300;
+
+constexpr std::array formats{"KPF", "CMD", "CQP", "CSV", "DXF", "HQF", "QDATA",
+                             "QLI", "SSD", "TAP", "TXT", "XY",  "4DQ", "SVG"};
+
+// Formats without a mark for remarks get ours, or the notice would stay behind.
+std::string remarksFor(std::string_view extension) {
+    copyrighthandler::setHeaderDelimiters(extension);
+    auto& state = copyrighthandler::state;
+    if (state.headerOpenMarker == copyrighthandler::noDelimiters) {
+        state.headerOpenMarker = Import::noticeMark;
+        state.headerCloseMarker.clear();
+    }
+    return copyrighthandler::getDelimitedCopyright();
+}
+
+std::string toDxf(const ImportExportHolder& holder) {
+    // Above the drawing, whose y grows upwards.
+    const auto& extents = holder.GetExtents();
+    return writeDxf(holder.getSerPoints(),
+                    copyrighthandler::getDxfCopyrightText(0 - extents.minY, extents.minX));
+}
+
+std::optional<std::string> toFormat(const ImportExportHolder& holder, std::string_view extension) {
+    const auto notice = copyrighthandler::getNotice();
+    if (extension == "DXF") return toDxf(holder);
+    if (extension == "SVG") return writeSvg(holder.getPrimitives(), svgSize, notice);
+    if (extension == "4DQ") return vsmImportExport::export4DQ(holder.getPrimitives(), notice);
+    return writeText(holder.getSerPoints(), remarksFor(extension), extension);
+}
+
+bool writeFile(const std::string& path) {
+    const std::string extension = text::upperCase(fileManager::getExtension(path));
+    if (extension == "KPF") return writeHolderAsPattern(path);
+    if (!PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return true;
+    const auto file = toFormat(ieHolder::state.shared, extension);
+    if (file && !file->empty()) return PatternFiler::saveFile(path, *file);
+    TsUtilities::tsMessageBox("", "This pattern cannot be saved as a " + extension + " file.", "OK");
+    return false;
+}
+
+}  // namespace
+
+bool isExportFormat(std::string_view extension) {
+    return std::find(formats.begin(), formats.end(), extension) != formats.end();
+}
+
+bool writeHolder(const std::string& path) {
+    auto& holder = ieHolder::state.shared;
+    if (holder.getPrimCount() < 0) holder.segsToPrims();
+    if (holder.getSegCount() == 0) holder.primsToSegs();
+    if (holder.getSegCount() == 0) return true;
+    holder.segsToSerial();
+
+    const std::string extension = fileManager::getExtension(path);
+    if (isExportFormat(text::upperCase(extension))) return writeFile(path);
+    // Only what the dialog may have added counts as an extension; a name can have dots of its own.
+    const bool isShort = !extension.empty() && extension.size() <= 3;
+    const std::string stem = path.substr(0, path.size() - (isShort ? extension.size() + 1 : 0));
+    bool areWritten = true;
+    text::forEachPiece(fileDialog::state.fileTypeFilter, ",", [&](std::string_view type) {
+        if (!writeFile(stem + '.' + text::lowerCase(type))) areWritten = false;
+    });
+    return areWritten;
+}
+
+bool writeHolderAsPattern(const std::string& path) {
+    auto& holder = ieHolder::state.shared;
+    if (holder.getPrimCount() < 0) holder.segsToPrims();
+    if (holder.getPrimCount() < 0 || !PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return true;
+    if (holder.saveHolderAsKPF(path)) return true;
+    TsUtilities::tsMessageBox("", "This file was not saved:\r\n" + path, "OK");
+    return false;
+}
+
+std::string patternFileToSvg(const std::string& path) {
+    const auto pattern = nativeText::readFile(path, nativeText::patternFormat);
+    if (pattern.status != nativeText::wasRead) return {};
+    return writeSvg(pattern.segments, svgSize, copyrighthandler::getPatternHeader(path));
+}
+
+}  // namespace Export
