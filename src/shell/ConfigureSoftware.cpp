@@ -6,6 +6,7 @@
 #include "core/messageBox.h"
 #include "core/pathsFile.h"
 #include "core/programFolders.h"
+#include "core/progressTexts.h"
 #include "core/smallSettings.h"
 #include "core/sysLinks.h"
 #include "core/versionHistory.h"
@@ -65,6 +66,7 @@ void globalInit() {
 }  // namespace
 
 void readSettings() {
+    Utils::setSplashStatus("Checking folder structure..");
     QuiltFiler::createFolderStructure();
     QuiltFiler::createZoneProjectFolders();
     TsUtilities::readWriteSafeArea("INIT");
@@ -76,6 +78,7 @@ void readSettings() {
     KeyManager(updateWindow).transferUpdateFiles();
     Utils::frameNames("UPDATEFILES");
 
+    Utils::setSplashStatus("Initializing...");
     MasterConfig::readUpdateConfig();
     fileManager::makeDefaultPathsFile();
     MasterConfig::toObject();
