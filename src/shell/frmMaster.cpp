@@ -46,6 +46,8 @@ frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
 
 void frmMaster::onLoad() {
     ConfigureSoftware::readSettings();
+    // An update has brought a new program.
+    if (!programEnd::state.restartRequest.empty()) return restartME();
     if (ConfigureSoftware::missingAnswer() == ConfigureSoftware::Question::none) startRest();
 }
 
