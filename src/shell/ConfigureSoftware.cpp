@@ -5,6 +5,7 @@
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/pathsFile.h"
+#include "core/programEnd.h"
 #include "core/programFolders.h"
 #include "core/progressTexts.h"
 #include "core/smallSettings.h"
@@ -75,7 +76,9 @@ void readSettings() {
     // An update may bring a new list of frames: the chosen one stays.
     Utils::frameNames("PRESERVE");
     frmUpdateUtility updateWindow;
-    KeyManager(updateWindow).transferUpdateFiles();
+    KeyManager keyManager(updateWindow);
+    keyManager.transferUpdateFiles();
+    if (keyManager.hasNewProgram()) programEnd::state.restartRequest = "RESTART";
     Utils::frameNames("UPDATEFILES");
 
     Utils::setSplashStatus("Initializing...");

@@ -60,6 +60,8 @@ void frmMaster::onLoad() {
     toolTips::shared.isSimulation = [] { return Encryption::state.operatingMode == runMode::simulation; };
     const frmSplash splash;
     ConfigureSoftware::readSettings();
+    // An update has brought a new program.
+    if (!programEnd::state.restartRequest.empty()) return restartME();
     if (ConfigureSoftware::missingAnswer() == ConfigureSoftware::Question::none) startRest();
 }
 
