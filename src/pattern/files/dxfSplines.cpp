@@ -10,7 +10,7 @@ namespace dxfCurves {
 namespace {
 
 constexpr int samples = 200;
-constexpr int samplesPerPiece = 8;  // at least, on curves of many pieces
+constexpr int samplesPerPiece = 16;  // at least, on curves of many pieces
 constexpr int highestDegree = 25;
 
 using Basis = std::array<double, highestDegree + 1>;
