@@ -208,16 +208,6 @@ bool take(std::string_view& text, Number& value) {
     return true;
 }
 
-template <typename Whole>
-Whole toWhole(double value) {
-    if (std::isnan(value)) return 0;
-    using Limits = std::numeric_limits<Whole>;
-    const double rounded = std::nearbyint(value);
-    if (rounded <= Limits::min()) return Limits::min();
-    if (rounded >= Limits::max()) return Limits::max();
-    return static_cast<Whole>(rounded);
-}
-
 }  // namespace
 
 void append(std::string& text, float value) {
@@ -288,13 +278,6 @@ double roundTo(double value, int decimals) {
 
 float roundTo(float value, int decimals) {
     return static_cast<float>(roundTo(double{value}, decimals));
-}
-
-std::int32_t toInt32(double value) {
-    return toWhole<std::int32_t>(value);
-}
-std::int16_t toInt16(double value) {
-    return toWhole<std::int16_t>(value);
 }
 
 }  // namespace numbers

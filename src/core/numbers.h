@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <string>
 #include <string_view>
 
@@ -53,7 +54,21 @@ double roundTo(double value, int decimals);
 float roundTo(float value, int decimals);
 
 /// The nearest whole number, halves to even; beyond the range its nearest end, and 0 for NaN.
-std::int32_t toInt32(double value);
-std::int16_t toInt16(double value);
+template <typename Whole>
+Whole toWhole(double value) {
+    constexpr double lowest = std::numeric_limits<Whole>::min();
+    constexpr double highest = std::numeric_limits<Whole>::max();
+    if (!(value > lowest)) return value <= lowest ? std::numeric_limits<Whole>::min() : 0;
+    if (value >= highest) return std::numeric_limits<Whole>::max();
+    // So large a number has no room for decimals: what it takes up is rounded.
+    constexpr double withoutDecimals = 0x1.8p52;
+    return static_cast<Whole>(value + withoutDecimals - withoutDecimals);
+}
+inline std::int32_t toInt32(double value) {
+    return toWhole<std::int32_t>(value);
+}
+inline std::int16_t toInt16(double value) {
+    return toWhole<std::int16_t>(value);
+}
 
 }  // namespace numbers

@@ -40,6 +40,12 @@ void stretch(float& x, float& y, MyPoint centre, float factor) {
                         centre.y + (double{y} - centre.y) * factor));
 }
 
+void moveHandles(Segment& segment, double dx, double dy) {
+    if (segment.SelH1 > 0) shift(segment.Hx1, segment.Hy1, dx, dy);
+    if (segment.SelH2 > 0) shift(segment.Hx2, segment.Hy2, dx, dy);
+    if (segment.linetype == Segment::parabola) set(segment.Hx2, segment.Hy2, segment.handle1());
+}
+
 // Returns whether it is selected now.
 bool turnOver(int& state) {
     state = state > 0 ? 0 : 1;
@@ -137,8 +143,7 @@ void Segment::MoveSelected(int dx, int dy) {
         if (SelV1 > 0 || SelV2 > 0) CenterArcHandle(before);
         return;
     }
-    if (SelH1 > 0) shift(Hx1, Hy1, dx, dy);
-    if (SelH2 > 0) shift(Hx2, Hy2, dx, dy);
+    moveHandles(*this, dx, dy);
 }
 
 void Segment::CenterArcHandle(const Segment& before) {
@@ -164,9 +169,7 @@ void Segment::MoveSelectedHandles(int x, int y) {
         if (SelH1 > 0) MoveArcHandle(x, y);
         return;
     }
-    if (SelH1 > 0) shift(Hx1, Hy1, x, y);
-    if (SelH2 > 0) shift(Hx2, Hy2, x, y);
-    if (linetype == parabola) set(Hx2, Hy2, handle1());
+    moveHandles(*this, x, y);
 }
 
 void Segment::MoveArcHandle(int x, int y) {

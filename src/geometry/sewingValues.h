@@ -8,6 +8,8 @@ struct State {
     // The safe area reaches from (0, 0) to here, in inches.
     float safeAreaWidth = 42;
     float safeAreaHeight = 12;
+    // As it was recorded. Some jobs work with less for a while.
+    float savedSafeAreaHeight = 0;
     // Whether a path that leaves the safe area is sewn on along its edge instead of being cut there.
     bool sewThru = true;
     // When a pattern is loaded, a jump shorter than this is closed, in inches.

@@ -32,11 +32,6 @@ void transform::transformPoint(float& x, float& y) const {
     y = point.y;
 }
 
-MyPoint transform::transformToNewPoint(float x, float y) const {
-    const Matrix& c = composite;
-    return MyMath::toPoint(c.xx * x + c.xy * y + c.dx, c.yx * x + c.yy * y + c.dy);
-}
-
 void transform::transformPoints(std::vector<MyPoint>& points) const {
     for (MyPoint& point : points) {
         if (isPlace(point)) point = transformToNewPoint(point.x, point.y);

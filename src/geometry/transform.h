@@ -2,6 +2,7 @@
 // places a pattern uses it.
 #pragma once
 
+#include "geometry/mathBasics.h"
 #include "geometry/MyPoint.h"
 
 #include <vector>
@@ -19,7 +20,10 @@ class transform {
     void SetRotateMatrixDeg(double degrees);
 
     void transformPoint(float& x, float& y) const;
-    MyPoint transformToNewPoint(float x, float y) const;
+    MyPoint transformToNewPoint(float x, float y) const {
+        const Matrix& c = composite;
+        return MyMath::toPoint(c.xx * x + c.xy * y + c.dx, c.yx * x + c.yy * y + c.dy);
+    }
     /// Every place of a path; breaks and missing points stay what they are.
     void transformPoints(std::vector<MyPoint>& points) const;
 

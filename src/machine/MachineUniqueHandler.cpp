@@ -104,7 +104,8 @@ std::string interpret(std::string_view text) {
 std::string fillIn(std::string line, const Line& call) {
     if (call.argumentText.empty()) return line;
     for (std::size_t i = 0; i < call.arguments.size(); ++i)
-        line = text::replaceAll(line, "%" + numbers::toText(static_cast<int>(i + 1)), call.arguments[i]);
+        line = text::replaceAll(line, std::string("%").append(numbers::toText(static_cast<int>(i + 1))),
+                                call.arguments[i]);
     return line;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/numberHelpers.h"
 #include "geometry/arcFlattener.h"
+#include "pattern/plot/placeOnPath.h"
 #include "pattern/PlotCtl.h"
 
 #include <cmath>
@@ -22,24 +23,6 @@ bool runsOn(const PlotLine& last, const PlotLine& line) {
     const float lastAngle = PlotCtl::vectorAngle(last.x1, last.y1, last.x2, last.y2);
     const float angle = PlotCtl::vectorAngle(line.x1, line.y1, line.x2, line.y2);
     return Utils::angleDifference(lastAngle, angle) < bend;
-}
-
-// The place at a fraction of the path.
-MyPoint placeOn(std::span<const FlatLine> path, double fraction) {
-    double length = 0;
-    for (const FlatLine& line : path)
-        length += line.length();
-    double rest = length * fraction;
-    for (const FlatLine& line : path) {
-        const double lineLength = line.length();
-        if (rest <= lineLength && lineLength > 0) {
-            const double along = rest / lineLength;
-            return MyMath::toPoint(line.x1 + (double{line.x2} - line.x1) * along,
-                                   line.y1 + (double{line.y2} - line.y1) * along);
-        }
-        rest -= lineLength;
-    }
-    return path.back().end();
 }
 
 void describe(patternExtents& record, std::span<const FlatLine> path) {
@@ -118,7 +101,7 @@ void makePrimitiveExtents() {
         record.firstPos = static_cast<int>(first);
         record.lastPos = static_cast<int>(end) - 1;
         record.SequenceNum = static_cast<int>(state.extentsRecords.size());
-        const MyPoint label = placeOn(path, state.labelPositionFraction);
+        const MyPoint label = placeOnPath(path, state.labelPositionFraction);
         record.cX = label.x;
         record.cY = label.y;
         state.extentsRecords.push_back(record);

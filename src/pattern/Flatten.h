@@ -22,8 +22,8 @@ struct FlatLine : PlotLine {
 
 struct State {
     std::vector<FlatLine> flatLines;
-    /// How many lines the pattern has that was flattened or loaded last. 0 tells the program that there is
-    /// none. A pattern that was loaded in another way has no lines here.
+    /// How many lines the pattern has that was flattened or loaded last: 0 tells the whole program that there
+    /// is none. It need not be the pattern in flatLines, as points and zones are loaded without them.
     int flatLineCount = 0;
 
     /// The first record tells of all lines, the others of one continuous piece each.

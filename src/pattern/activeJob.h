@@ -13,12 +13,17 @@ inline constexpr int placementScreen = 17;  // already placed when it is handed 
 
 struct State {
     int activeJobType = 0;
+    bool placementPerformed = false;  // since the pattern was chosen
 };
 inline State state;
 
 }  // namespace activeJob
 
 namespace TsUtilities {
+
+inline void setPlacementPerformed(bool isPerformed) {
+    activeJob::state.placementPerformed = isPerformed;
+}
 
 inline bool isBorderZoneJob() {
     const int job = activeJob::state.activeJobType;

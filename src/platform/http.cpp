@@ -2,6 +2,7 @@
 
 #include "platform/encoding.h"
 #include "platform/paths.h"
+#include "platform/webAddress.h"
 
 #include <QCoreApplication>
 #include <QEventLoop>
@@ -10,7 +11,6 @@
 #include <QPointer>
 #include <QSaveFile>
 #include <QTimer>
-#include <QUrl>
 
 #include <memory>
 
@@ -34,12 +34,8 @@ HttpAnswer failure(std::string reason) {
     return answer;
 }
 
-bool isWebAddress(const QUrl& url) {
-    return url.isValid() && !url.host().isEmpty() && (url.scheme() == u"https" || url.scheme() == u"http");
-}
-
-QNetworkRequest prepared(const HttpRequest& request) {
-    QNetworkRequest result(QUrl(toCharacters(request.url).trimmed()));
+QNetworkRequest prepared(const HttpRequest& request, const QUrl& url) {
+    QNetworkRequest result(url);
     for (const auto& [name, value] : request.headers)
         result.setRawHeader(QByteArray::fromStdString(name), QByteArray::fromStdString(value));
     result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
@@ -130,8 +126,13 @@ class Download {
   private:
     void keepWhatCame() {
         if (statusOf(reply) != 200 || !reply.isOpen() || file.error() != QFileDevice::NoError) return;
-        const QByteArray bytes = reply.readAll();
-        if (file.write(bytes) != bytes.size()) reply.abort();
+        // A full disk takes a part first, and tells why it takes no more with the rest.
+        QByteArray bytes = reply.readAll();
+        while (!bytes.isEmpty()) {
+            const auto written = file.write(bytes);
+            if (written <= 0) return reply.abort();
+            bytes.remove(0, written);
+        }
     }
 
     void report() {
@@ -153,26 +154,27 @@ class Download {
 }  // namespace
 
 HttpAnswer httpGet(const HttpRequest& request) {
-    const QNetworkRequest get = prepared(request);
-    if (!isWebAddress(get.url())) return failure(noAddress);
-    return answerTo(std::unique_ptr<QNetworkReply>(network().get(get)));
+    const auto url = webAddress(request.url);
+    if (!url) return failure(noAddress);
+    return answerTo(std::unique_ptr<QNetworkReply>(network().get(prepared(request, *url))));
 }
 
 HttpAnswer httpPost(const HttpRequest& request) {
-    const QNetworkRequest post = prepared(request);
-    if (!isWebAddress(post.url())) return failure(noAddress);
-    return answerTo(
-        std::unique_ptr<QNetworkReply>(network().post(post, QByteArray::fromStdString(request.body))));
+    const auto url = webAddress(request.url);
+    if (!url) return failure(noAddress);
+    const auto body = QByteArray::fromStdString(request.body);
+    return answerTo(std::unique_ptr<QNetworkReply>(network().post(prepared(request, *url), body)));
 }
 
 HttpAnswer download(const HttpRequest& request, std::string_view destination,
                     const DownloadProgress& progress) {
-    QNetworkRequest get = prepared(request);
-    if (!isWebAddress(get.url())) return failure(noAddress);
-    // The bytes as they are: they are counted.
-    get.setRawHeader("Accept-Encoding", "identity");
+    const auto url = webAddress(request.url);
+    if (!url) return failure(noAddress);
     QSaveFile file(realPath(destination));
     if (!file.open(QIODevice::WriteOnly)) return failure(toBytes(file.errorString()));
+    QNetworkRequest get = prepared(request, *url);
+    // The bytes as they are: they are counted.
+    get.setRawHeader("Accept-Encoding", "identity");
     const std::unique_ptr<QNetworkReply> reply(network().get(get));
     return Download(*reply, file, progress).finish();
 }

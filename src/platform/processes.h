@@ -10,14 +10,15 @@ namespace platform {
 
 enum class Window { normal, minimised };
 
-/// Starts a program (a program path) that goes on by itself. False when it could not be started.
+/// Starts a program (a program path) in its own folder; it goes on by itself, also when we end. False when it
+/// could not be started. Where programs alone decide how they appear, `window` changes nothing.
 bool startProgram(std::string_view program, const std::vector<std::string>& arguments = {},
                   Window window = Window::normal);
 
-/// The file names of all running programs, upper-cased and without ".exe", each once.
+/// The file names of the running programs that we may know of, upper-cased and without ".exe", each once.
 std::vector<std::string> runningPrograms();
 
-/// Whether a program of that name runs; case and ".exe" make no difference.
+/// Whether a program of that file name runs; case and ".exe" make no difference.
 bool isProgramRunning(std::string_view name);
 
 /// Shows a file or folder (a program path) with the program the desktop has for it.

@@ -143,6 +143,7 @@ TEST(Segment, selectedPointsMove) {
         {Segment::spline, 1, 1, 0, {5, 7}, {105, 7}, {25, 37}, {85, 47}},
         {Segment::spline, 1, 0, 0, {5, 7}, {100, 0}, {20, 30}, {80, 40}},
         {Segment::spline, 0, 0, 2, {0, 0}, {100, 0}, {25, 37}, {80, 40}},
+        {Segment::parabola, 0, 0, 2, {0, 0}, {100, 0}, {25, 37}, {25, 37}},
         {Segment::arc, 0, 0, 2, {0, 0}, {100, 0}, {20, 30}, {80, 40}},
     };
     for (const auto& c : cases) {

@@ -11,11 +11,11 @@ constexpr int red = 0x0000FF;
 constexpr int blue = 0xFF0000;
 constexpr int green = 0x00FF00;
 
-// 200 by 200 pixels, one unit each, y upwards.
+// 200 by 200 pixels, one unit each.
 class PlotCtlTest : public testing::Test {
   protected:
     PlotCtlTest() : picture(3000, 3000) {
-        picture.setScale({0, 200, 200, -200});
+        picture.setScaleToPixels();
         PlotCtl::state = {};
         PlotCtl::state.vertexColor = green;
         PlotCtl::state.handleColor = blue;
@@ -23,10 +23,7 @@ class PlotCtlTest : public testing::Test {
     }
     ~PlotCtlTest() override { PlotCtl::state = {}; }
 
-    int at(double x, double y) const {
-        const QPoint pixel = picture.toPixel(x, y);
-        return picture.pixel(pixel.x(), pixel.y());
-    }
+    int at(int x, int y) const { return picture.pixel(x, y); }
     /// Whether something red crosses the middle at this height, but for a pixel.
     bool passes(int y) const { return at(100, y - 1) == red || at(100, y) == red || at(100, y + 1) == red; }
     static Segment segment(int type) {
@@ -39,7 +36,7 @@ class PlotCtlTest : public testing::Test {
 };
 
 TEST_F(PlotCtlTest, everyTypeHasItsShape) {
-    // Above the middle of the chord: the chord itself, a parabola, an arc.
+    // From the middle of the chord: the chord itself, a parabola, an arc.
     const struct {
         int type;
         bool isThick;

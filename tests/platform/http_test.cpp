@@ -12,6 +12,11 @@
 
 #include <gmock/gmock.h>
 
+#ifdef Q_OS_UNIX
+#include <csignal>
+#include <sys/resource.h>
+#endif
+
 namespace {
 
 using platform::HttpAnswer;
@@ -197,6 +202,22 @@ TEST_F(Download, StopsOnDemandEvenWhenNothingComes) {
     EXPECT_LT(time.elapsed(), 10'000);
     expectOnly("old");
 }
+
+#ifdef Q_OS_UNIX
+TEST_F(Download, TellsWhenTheDiskTakesNoMore) {
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit fullDisk{100'000, before.rlim_max};
+    const auto usual = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &fullDisk);
+    const Server server(ok(std::string(300'000, 'x')));
+    const HttpAnswer answer = platform::download({server.url()}, file);
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, usual);
+    EXPECT_EQ(answer.error, "File too large");
+    expectOnly("old");
+}
+#endif
 
 TEST_F(Download, AsksForNothingItCannotKeep) {
     Server server(ok("new"));

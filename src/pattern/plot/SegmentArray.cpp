@@ -5,12 +5,12 @@
 namespace {
 
 // Breaks that a loader took for points do not count.
-void widen(sectionInfo& info, float x, float y) {
-    if (!isPlace({x, y})) return;
-    info.xMin = std::min(info.xMin, x);
-    info.xMax = std::max(info.xMax, x);
-    info.yMin = std::min(info.yMin, y);
-    info.yMax = std::max(info.yMax, y);
+void widen(sectionInfo& info, MyPoint point) {
+    if (!isPlace(point)) return;
+    info.xMin = std::min(info.xMin, point.x);
+    info.xMax = std::max(info.xMax, point.x);
+    info.yMin = std::min(info.yMin, point.y);
+    info.yMax = std::max(info.yMax, point.y);
 }
 
 }  // namespace
@@ -24,12 +24,12 @@ void SegmentArray::analyzeSections() {
     int first = 0;
     for (int i = 0; i < count(); ++i) {
         const PlotLine& line = lines[i];
-        if (i > 0 && line.start() != lines[i - 1].end()) {
-            info.sectAdd(first, i - 1);
+        if (i == 0 || line.start() != lines[i - 1].end()) {
+            if (i > 0) info.sectAdd(first, i - 1);
             first = i;
+            widen(info, line.start());
         }
-        widen(info, line.x1, line.y1);
-        widen(info, line.x2, line.y2);
+        widen(info, line.end());
     }
     info.sectAdd(first, count() - 1);
     if (info.xMax < info.xMin) info.xMin = info.xMax = info.yMin = info.yMax = 0;

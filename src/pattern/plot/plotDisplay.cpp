@@ -8,22 +8,11 @@ using platform::Picture;
 
 namespace {
 
-// The unit of marks on the picture, the same on the screen whatever the scale.
-double markUnit(const Picture& picture) {
-    return picture.width() > 0 ? 50 * picture.scale().width / picture.width() : 0;
-}
-
 void drawDisc(Picture& picture, MyPoint centre, double radius, int colour) {
     picture.fillStyle = platform::FillStyle::solid;
     picture.fillColour = colour;
     picture.drawCircle(centre.x, centre.y, static_cast<float>(radius), colour);
     picture.fillStyle = platform::FillStyle::transparent;
-}
-
-void drawTrim(Picture& picture, MyPoint from, MyPoint to) {
-    picture.drawLine(from.x, from.y, to.x, to.y, plotColours::trim);
-    const MyPoint middle{(from.x + to.x) / 2, (from.y + to.y) / 2};
-    drawDisc(picture, middle, 2 * markUnit(picture), plotColours::trim);
 }
 
 MyPoint startOf(const Line& line) {
@@ -39,6 +28,16 @@ bool isTrim(const Line& stitch, const Line& next) {
 }
 
 }  // namespace
+
+double markUnit(const Picture& picture) {
+    return picture.width() > 0 ? 50 * picture.scale().width / picture.width() : 0;
+}
+
+void drawTrim(Picture& picture, MyPoint from, MyPoint to) {
+    picture.drawLine(from.x, from.y, to.x, to.y, plotColours::trim);
+    const MyPoint middle{(from.x + to.x) / 2, (from.y + to.y) / 2};
+    drawDisc(picture, middle, 2 * markUnit(picture), plotColours::trim);
+}
 
 void drawGrid(Picture& picture, const PlotLine& area) {
     constexpr int pale = 0xFFF5F5;

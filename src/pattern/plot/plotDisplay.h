@@ -22,6 +22,12 @@ inline constexpr int trim = 0xF0F000;
 
 }  // namespace plotColours
 
+/// The unit for the sizes of marks: 50 twips, the same on the screen whatever the picture's scale.
+double markUnit(const platform::Picture& picture);
+
+/// Where the thread is cut: a line, and a disc of two units' radius in its middle.
+void drawTrim(platform::Picture& picture, MyPoint from, MyPoint to);
+
 /// A line every inch, from the middle of the area outwards; every fifth is darker.
 void drawGrid(platform::Picture& picture, const PlotLine& area);
 

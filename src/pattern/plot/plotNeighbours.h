@@ -38,6 +38,8 @@ class ZonedBorderPlace {
     virtual ~ZonedBorderPlace() = default;
     /// Puts the four corners into the first four placement points, clockwise from the upper left one.
     virtual void setMpoints(std::span<MyPoint> placementPoints) const = 0;
+    /// Notes where in the border the loaded pattern lies, so that it can follow every change of its place.
+    virtual void ratioizePattern(std::span<const PlotLine> pattern) = 0;
 };
 
 /// The screen that shows how fast each stitch will be sewn.
@@ -48,4 +50,44 @@ class SpeedProfilesScreen {
     /// then ANGLELIMITS and SPEEDLIMITS.
     virtual void setData(const std::string& elements) = 0;
     virtual void showModal() = 0;
+};
+
+/// The placement of the loaded pattern, which begins anew with another one.
+class PatternPlacement {
+  public:
+    virtual ~PatternPlacement() = default;
+    // The methods of the sewing settings, such as "Four Points" with "Stretch".
+    virtual std::string placementMethod() const = 0;
+    virtual void setMethods(const std::string& placementMethod, const std::string& fillMethod) = 0;
+    /// Starts to capture points for these methods.
+    virtual void pointsInit() = 0;
+    /// The pattern belongs to another zone from now on.
+    virtual void newZone() = 0;
+    /// Lets the width and the height of a zone go.
+    virtual void unlockZone() = 0;
+    /// Looks for the end points of the stitches anew.
+    virtual void initEndPoints() = 0;
+    /// Takes back what was nudged at any end point.
+    virtual void clearNudges() = 0;
+};
+
+/// The zones in which a design is sewn that is larger than the safe area. Zone rows and the zones in them are
+/// numbered from 0.
+class DesignZones {
+  public:
+    virtual ~DesignZones() = default;
+    /// Cuts the design into zones of at most this size, while no set-up of the safe area may start: "OK", or
+    /// "REDO" when it has to be done again.
+    virtual std::string makeZones(float width, float height) = 0;
+    /// Lets the user look through the zones and choose the one to go on with, which is the current one then:
+    /// "OK", or "OK*" when a zone setting was changed. Any other answer means that nothing was chosen. In any
+    /// case the pattern counts as not placed and its top edge as not marked.
+    virtual std::string showZoneManager(float xOffset, float yOffset) = 0;
+    /// The patterns of a zone as a point list.
+    virtual std::string getZoneData(int zoneRow, int zone, float xOffset, float yOffset) = 0;
+    /// Sets the placement and the fill method of a zoned border for one of its zones.
+    virtual void getPlacementMethod(int zone) = 0;
+    /// The file with the instructions for the current zone: "Zone - Next Right.txt".
+    virtual std::string getZoneScreen() = 0;
+    virtual void setDefaultZoneLocks() = 0;
 };

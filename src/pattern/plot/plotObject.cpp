@@ -33,6 +33,13 @@ void release(SegmentArray& array) {
     array.analyzeSections();
 }
 
+double averageSpeedOf(std::span<const MoveRecord> moves) {
+    double sum = 0;
+    for (const MoveRecord& move : moves)
+        sum += std::abs(move.carriageSpeed);
+    return moves.empty() ? 0 : sum / static_cast<double>(moves.size());
+}
+
 }  // namespace
 
 plotObject& plotObject::shared() {
@@ -246,17 +253,6 @@ void plotObject::setDelay(std::string_view name) {
 
 // Sewing
 
-namespace {
-
-double averageSpeedOf(std::span<const MoveRecord> moves) {
-    double sum = 0;
-    for (const MoveRecord& move : moves)
-        sum += std::abs(move.carriageSpeed);
-    return moves.empty() ? 0 : sum / static_cast<double>(moves.size());
-}
-
-}  // namespace
-
 void plotObject::exportForSew(MoveTable& table, float factorX, float factorY) {
     // A section end that nobody had noticed would be sewn across.
     stitchAry.analyzeSections();
@@ -268,6 +264,7 @@ void plotObject::exportForSew(MoveTable& table, float factorX, float factorY) {
         setPlaces(table.moves, stitchAry.lines, factorX, factorY);
         setSmoothedMoves(table, speeds, *smoothing);
     } else {
+        table.smoothingCommands.clear();
         setSpeedNew(table.moves, stitchAry, profile);
         setPlaces(table.moves, stitchAry.lines, factorX, factorY);
     }

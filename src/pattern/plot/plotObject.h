@@ -10,9 +10,11 @@
 #include "geometry/transform.h"
 #include "pattern/plot/moveTable.h"
 #include "pattern/plot/plotNeighbours.h"
+#include "pattern/plot/SectionLabels.h"
 #include "pattern/plot/SegmentArray.h"
 
 #include <array>
+#include <span>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -31,6 +33,13 @@ struct StitchReport {
     double averageSpeed = 0;  // at the last export, to 2 decimals
 };
 
+/// What a finger means on a pattern whose sewing order is edited.
+struct SewingOrderMark {
+    enum Type { nothing = 0, section = 1, sectionNumber = 2, trim = 3 };
+    Type meType = nothing;
+    int meNumber = 0;
+};
+
 class plotObject {
   public:
     static plotObject& shared();
@@ -39,14 +48,14 @@ class plotObject {
     SegmentArray aryA;        // "a": the pattern as loaded
     SegmentArray aryB;        // "b": the pattern as placed
     SegmentArray aryC;        // "c": whatever is worked on in between
-    SegmentArray stitchAry;   // "stitches": a line for each stitch
+    SegmentArray stitchAry;   // "stitches": a line for each stitch, as prints and exports take them
     SegmentArray border1Ary;  // "border1": the outline of the placement
     SegmentArray border2Ary;  // "border2": the line sewn in the ditch
 
     // Numbered from 1 by those who capture them: point 1 is the first one here.
     std::array<MyPoint, 1000> placementPoints;
     transform placementTransform;
-    PlotLine safeArea;    // its lower and its upper corner
+    PlotLine safeArea;    // two opposite corners
     PlotLine baseBorder;  // two corners of the block into which a slice is placed
     float fixedBlockWidth = 0, fixedBlockHeight = 0;
     bool patternLeftToRight = false;
@@ -72,6 +81,8 @@ class plotObject {
     BlockScaling* blockScaling = nullptr;
     ZonedBorderPlace* zonedBorderPlace = nullptr;
     SpeedProfilesScreen* speedProfilesScreen = nullptr;
+    PatternPlacement* patternPlacement = nullptr;
+    DesignZones* designZones = nullptr;
 
     // Arrays
 
@@ -96,6 +107,34 @@ class plotObject {
     /// What is known of any of them. "b" is looked through anew each time.
     const sectionInfo& GetExtents(std::string_view name);
     StitchReport stitchReport() const;
+
+    // Loading. Every pattern becomes "a" and takes the place of the one before; what is placed and cut stays
+    // until the next placement. Points that repeat and breaks make no line, and what goes beyond the largest
+    // array is left out.
+
+    /// Takes the flat lines over, which lose their fragments.
+    void loadArray();
+    void loadPointArray(std::span<const std::string> points);
+    /// Closes small gaps, and tells the user when it is too large.
+    void loadMyPointArray(std::span<const MyPoint> points);
+    /// Into "a", "b" or "c".
+    void loadPointsList(std::string_view name, std::string_view list);
+    // Line by line: the first one begins a pattern, the last one completes it.
+    void initAary() { aryA.lines.clear(); }
+    void addAarySegment(const PlotLine& line);
+    void finishAary();
+
+    /// A pattern that fits into the safe area: scaled and centred to be looked at. False, after a message,
+    /// when it has no extent.
+    bool loadNonZoneData(std::span<const MyPoint> points);
+    /// A zone of a larger design, with the zone's own offsets unless the earlier ones are kept. An empty zone
+    /// also takes away what was placed and cut before.
+    void loadZoneData(int zoneRow, int zone, float xOffset, float yOffset, bool keepOffsets);
+    /// Sets the methods by which the current zone is placed.
+    void loadZoneScreen();
+    /// Cuts the design into zones and shows them. The answer is that of DesignZones.
+    std::string openZoneManager();
+    float zoneOffsetX = 0, zoneOffsetY = 0;
 
     // Placing
 
@@ -125,9 +164,9 @@ class plotObject {
     float getSafeX() const { return safeArea.x2; }
     float getSafeY() const { return safeArea.y2; }
 
-    /// Cuts any of the arrays into stitches. What lies outside the safe area is cut off;
-    /// without the clip nothing is cut at all, and every line is a stitch. An empty pattern leaves no stitch,
-    /// an empty border those that were there. The borders are cut without a progress bar.
+    /// Cuts any of the arrays into stitches. What lies outside the safe area is cut off; without the clip
+    /// nothing is cut at all, and every line is a stitch. An empty pattern leaves no stitch, an empty border
+    /// those that were there. The borders are cut without a progress bar.
     void stitcheTate(std::string_view name, bool showProgress, bool doSafeAreaClip);
     void makeStitches(const SegmentArray& array, bool showProgress, bool doSafeAreaClip);
     /// Cuts the placed pattern anew when clipping regions trimmed it. False without any.
@@ -189,11 +228,44 @@ class plotObject {
     /// Fits a box into a width and a height in twips and draws the stitches in it.
     void plotMyStitches(PictureBox& box, double width, double height);
 
+    // Sewing order of "a", "b" or "stitches". Sections are numbered from 1 in the order of their lines, and
+    // so is the trim behind each.
+
+    int getNumberOfSections(std::string_view name);
+    /// Draws the sections in the order of their lines; places that were swapped are forgotten. The marks
+    /// below are those of this drawing, the numbers at a fraction of their section's length.
+    void poDrawOptimization(std::string_view name, double locScale);
+    /// One of the numbers, or trims, can be ringed.
+    void drawSectionNumbers(std::string_view name, int highlighted);
+    void drawTrims(int highlighted);
+    void poDrawSingleSection(std::string_view name, int number);
+    SewingOrderMark isItMe(std::string_view name, float x, float y);
+    /// Draws the pattern as it is sewn, the faster the greater `speedIncr`, from 0 to 5. It can ask at every
+    /// trim whether to close it.
+    void poAnimateStitching(std::string_view name, int speedIncr, bool breakAtTrim);
+
+    /// Gives a section another place in the sewing order, in exchange for its own.
+    void poSwapSectionNumbers(std::string_view name, int number, int newPlace);
+    /// Puts the lines in that order.
+    void poUpdateSequenceOrder(std::string_view name);
+    /// A section that is turned round can join its neighbours. Returns its number, or that of the last
+    /// section when there are no longer so many.
+    int poReverseSection(std::string_view name, int number);
+    void poReverseAll(std::string_view name);
+    /// Joins the sections before and behind a trim by a line; the second one joins them all. A full array
+    /// takes no more lines.
+    void removeTrim(std::string_view name, int number);
+    void poRemoveAllTrimLines(std::string_view name);
+
   private:
     SegmentArray* find(std::string_view name);
+    SegmentArray* findSewn(std::string_view name);  // only those whose sewing order can be changed
+    void patternLoaded();
+    void startPlacementAnew();
     void moveToMiddle(double scale);
     void showProgress(std::string_view text, double fraction) const;
 
+    SectionLabels sectionLabels;
     int safeAreaClipFlags = 0;
     double averageSpeed = 0;
 };

@@ -37,11 +37,11 @@ void plotObject::plotAreaBold() {
 }
 
 void plotObject::plotBoldLine(int side) {
-    if (destObj == nullptr || side < 0 || side > 3) return;
+    if (destObj == nullptr) return;
     const auto& [x1, y1, x2, y2, colour] = safeArea;
     const platform::Line sides[] = {{x1, y2, x1, y1}, {x2, y2, x1, y2}, {x2, y1, x2, y2}, {x1, y1, x2, y1}};
     destObj->drawWidth = 4;
-    destObj->drawLines({&sides[side], 1}, plotColours::red);
+    if (side >= 0 && side <= 3) destObj->drawLines({&sides[side], 1}, plotColours::red);
     destObj->drawWidth = 1;
 }
 

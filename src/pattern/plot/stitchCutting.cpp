@@ -24,7 +24,7 @@ std::vector<MyPoint> linesToPath(std::span<const PlotLine> lines) {
     for (std::size_t i = 1; i < lines.size(); ++i) {
         if (!areOne(lines[i - 1].end(), lines[i].start())) {
             path.push_back(lines[i - 1].end());
-            path.push_back({penUp, penUp});
+            path.push_back(breakPoint);
         }
         path.push_back(lines[i].start());
     }

@@ -27,28 +27,38 @@ SpeedProfile withinLevels(SpeedProfile profile) {
     return profile;
 }
 
-double angleToSpeed(double angle, const SpeedProfile& profile) {
-    if (angle <= profile.angleMin) return profile.minSpeed;
-    if (angle >= profile.angleMax) return profile.maxSpeed;
-    return profile.minSpeed + (angle - profile.angleMin) * (profile.maxSpeed - profile.minSpeed) /
-                                  (profile.angleMax - profile.angleMin);
-}
+// Speeds by the angle of a corner: from the lowest to the highest between the two limits of the angle.
+class AngleToSpeed {
+  public:
+    explicit AngleToSpeed(const SpeedProfile& profile)
+        : lowest(profile.minSpeed), highest(profile.maxSpeed), angleMin(profile.angleMin) {
+        constexpr double nearlyNone = 1e-9;
+        slope = (highest - lowest) / std::max(profile.angleMax - angleMin, nearlyNone);
+    }
+    double operator()(double angle) const {
+        return std::min(std::max(lowest + (angle - angleMin) * slope, lowest), highest);
+    }
+
+  private:
+    double lowest, highest, angleMin, slope;
+};
 
 // Each stitch as fast as the corner at its end allows. A section begins with one of the slowest stitches and
 // ends with two.
 std::vector<int> speedsOfJoints(const SegmentArray& stitches, const SpeedProfile& profile) {
     const int slowest = numbers::toInt32(thousandths * profile.minSpeed);
     std::vector<int> speeds(stitches.lines.size(), slowest);
+    const AngleToSpeed angleToSpeed(profile);
     for (const Section& section : stitches.info.sections) {
         for (int i = section.first + 1; i < section.Last - 1; ++i) {
-            const double angle = jointAngle(stitches.lines[i], stitches.lines[i + 1]);
-            speeds[i] = numbers::toInt32(thousandths * angleToSpeed(angle, profile));
+            const float angle = jointAngle(stitches.lines[i], stitches.lines[i + 1]);
+            speeds[i] = numbers::toInt32(thousandths * angleToSpeed(angle));
         }
     }
     return speeds;
 }
 
-// Parts a step of several levels before stitches of one speed.
+// Halves a step of several levels that no other follows; the middle is rounded up.
 void softenSpeedSteps(std::span<int> speeds) {
     for (std::size_t i = 1; i + 1 < speeds.size(); ++i) {
         const int step = speeds[i] - speeds[i - 1];
@@ -72,9 +82,9 @@ int machineSpeed(std::span<const int> speeds, std::size_t i, const SpeedProfile&
     const int next = i + 1 < speeds.size() ? speeds[i + 1] : speed;
     const bool isValley = i > 0 && i + 1 < speeds.size() && speed <= next && speed <= speeds[i - 1];
     if (speed == next || speed == profile.minSpeed || isValley) return speed;
-    return toSpeedLevel(next > speed
-                            ? std::min(speed + profile.machVsSewOffsetRampOut * 1.0, profile.maxSpeed)
-                            : std::max(speed - profile.machVsSewOffsetRampIn * 1.0, profile.minSpeed));
+    const double level = speed;
+    return toSpeedLevel(next > speed ? std::min(level + profile.machVsSewOffsetRampOut, profile.maxSpeed)
+                                     : std::max(level - profile.machVsSewOffsetRampIn, profile.minSpeed));
 }
 
 void markSectionEnds(std::span<MoveRecord> moves, std::span<const Section> sections) {
@@ -99,13 +109,13 @@ void setOneSpeed(std::span<MoveRecord> moves, int speed) {
 
 }  // namespace
 
-double jointAngle(const PlotLine& stitch, const PlotLine& next) {
-    const double inX = double{stitch.x2} - stitch.x1;
-    const double inY = double{stitch.y2} - stitch.y1;
-    const double outX = double{next.x2} - next.x1;
-    const double outY = double{next.y2} - next.y1;
-    const double turn = std::atan2(std::fabs(inX * outY - inY * outX), inX * outX + inY * outY);
-    return 180 - turn * 180 / MyMath::pi;
+float jointAngle(const PlotLine& stitch, const PlotLine& next) {
+    const float inX = stitch.x2 - stitch.x1;
+    const float inY = stitch.y2 - stitch.y1;
+    const float outX = next.x2 - next.x1;
+    const float outY = next.y2 - next.y1;
+    const float turn = std::atan2(std::fabs(inX * outY - inY * outX), inX * outX + inY * outY);
+    return 180 - turn * static_cast<float>(180 / MyMath::pi);
 }
 
 int toSpeedLevel(double speed) {

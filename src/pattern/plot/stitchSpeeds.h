@@ -9,7 +9,7 @@
 #include <span>
 
 /// The angle between two stitches in degrees: 180 goes straight on, 0 straight back.
-double jointAngle(const PlotLine& stitch, const PlotLine& next);
+float jointAngle(const PlotLine& stitch, const PlotLine& next);
 
 /// A speed that the controller knows: 0 would not even bear the sign that ends a section.
 int toSpeedLevel(double speed);

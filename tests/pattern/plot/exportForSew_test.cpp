@@ -3,6 +3,7 @@
 #include "plotLines.h"
 
 #include <gmock/gmock.h>
+#include <set>
 
 using testing::Each;
 using testing::ElementsAre;
@@ -11,16 +12,12 @@ using testing::ElementsAreArray;
 namespace {
 
 /// Stitches of 0.1 inch in a straight line, with a gap behind some of them.
-SegmentArray straightStitches(int count, const std::vector<int>& gapsBehind = {}) {
+SegmentArray straightStitches(int count, const std::set<int>& gapsBehind = {}) {
     SegmentArray stitches;
     float x = 0;
-    for (int i = 1; i <= count; ++i, x += 0.1F) {
+    for (int number = 1; number <= count; ++number) {
         stitches.lines.push_back({x, 1, x + 0.1F, 1});
-        if (std::find(gapsBehind.begin(), gapsBehind.end(), i) != gapsBehind.end()) x += 1;
-    }
-    for (std::size_t i = 1; i < stitches.lines.size(); ++i) {
-        if (stitches.lines[i].x1 - stitches.lines[i - 1].x2 < 0.5F)
-            stitches.lines[i].x1 = stitches.lines[i - 1].x2;
+        x = stitches.lines.back().x2 + (gapsBehind.contains(number) ? 1 : 0);
     }
     return stitches;
 }

@@ -109,6 +109,7 @@ TEST(Corners, tellWhereTheyLeaveABox) {
 TEST(Corners, ofAZonedBorderAreThoseOfItsPlace) {
     struct Place : ZonedBorderPlace {
         void setMpoints(std::span<MyPoint> points) const override { points[1] = {50, 0}; }
+        void ratioizePattern(std::span<const PlotLine>) override {}
     } place;
     plotObject plot;
     plot.zonedBorderPlace = &place;

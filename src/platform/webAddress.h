@@ -1,0 +1,14 @@
+// Addresses of web servers, as they stand in settings, links and lists from outside.
+#pragma once
+
+#include <QUrl>
+
+#include <optional>
+#include <string_view>
+
+namespace platform {
+
+/// The address when it leads to a web server, by http or https; nothing for any other text.
+std::optional<QUrl> webAddress(std::string_view text);
+
+}  // namespace platform
