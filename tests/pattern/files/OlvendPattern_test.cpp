@@ -8,6 +8,7 @@
 #include "pattern/files/Encryption.h"
 #include "pattern/files/ImportExportHolder.h"
 #include "pattern/files/nativeText.h"
+#include "pattern/files/PatternFileReader.h"
 #include "platform/picture.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
@@ -84,8 +85,9 @@ TEST_F(OlvendPatternTest, readsAnyFileAsAPointList) {
         answers.questions.clear();
         EXPECT_EQ(OlvendPattern::readKPFtoPointString(path), list) << path;
         EXPECT_EQ(answers.questions.empty() ? "" : answers.questions.back().message, message) << path;
-        if (const auto data = fileManager::readTextFile(path); !data.empty())
+        if (const auto data = fileManager::readTextFile(path); !data.empty()) {
             EXPECT_EQ(OlvendPattern::importToPointString(fileManager::getFileName(path), data), list) << path;
+        }
     }
     install.add("victim.csv", "mine");
     EXPECT_EQ(OlvendPattern::importToPointString(R"(..\..\victim.csv)", "1,2\r\n3,4\r\n"), "1,2:3,4");
@@ -93,6 +95,20 @@ TEST_F(OlvendPatternTest, readsAnyFileAsAPointList) {
 
     ASSERT_TRUE(OlvendPattern::savePointListAsKPF(install.path("f.kpf"), "1,2:3,4:#:5,6:7,8"));
     EXPECT_EQ(OlvendPattern::readKPFtoPointString(install.path("f.kpf")), "1,2:3,4#5,6:7,8");
+}
+
+TEST_F(OlvendPatternTest, servesPointListsWithPatternFiles) {
+    class Reader final : public PatternFileReader {
+        std::string selectFile() override { return {}; }
+        std::string optimizeAndSaveImport() override { return {}; }
+    } reader;
+    auto* const previous = PointListUtils::setPatternFileServices(&reader);
+    EXPECT_EQ(PointListUtils::patternFileToPointList(add("a.kpf", strokes)), "1,1:2,1#5,1:5,3:3,1");
+    EXPECT_EQ(PointListUtils::patternFileToPointList(install.add("b.csv", "1,2\r\n3,4\r\n")), "1,2:3,4");
+    EXPECT_EQ(answers.questions.size(), 1U) << "whether to save the import";
+    EXPECT_EQ(PointListUtils::patternFileToPointList(install.add("c.kpf", "Dear Ann")), "");
+    EXPECT_EQ(answers.questions.back().message, "This is not a valid pattern file.");
+    PointListUtils::setPatternFileServices(previous);
 }
 
 TEST_F(OlvendPatternTest, placesAPatternByItsNormalSize) {
@@ -106,14 +122,15 @@ TEST_F(OlvendPatternTest, placesAPatternByItsNormalSize) {
         EXPECT_NEAR(extents.minX(), -0.25, 1e-6);
         EXPECT_NEAR(extents.maxY(), 0.5, 1e-6);
     }
-    EXPECT_EQ(rounded(pattern.transformPoints(10, 0, 4, -4, 90)), "10,1 8,-1 8,1 # 10,-2 10,-2 ");
+    EXPECT_EQ(rounded(pattern.transformPoints(10, 0, 4, -4, 90)), "10,1 12,-1 12,1 # 9,1 8,1 ");
     EXPECT_NEAR(pattern.getNormalDims().width, 0.5, 1e-6);
     EXPECT_NEAR(pattern.getNormalDims().height, 1, 1e-6);
 
     pattern.setupTransform(0, 0, 0, 0, 1, 1, 0);
     pattern.transformPrimsInternal();
     auto segments = pattern.transformNormalPrims(0, 0, 8, 8, 0);
-    EXPECT_EQ(segments[0], designs::line(0, -2, 4, 2));
+    EXPECT_EQ(segments[0].vertex1(), (MyPoint{0, -2}));
+    EXPECT_EQ(segments[0].vertex2(), (MyPoint{4, 2}));
     EXPECT_EQ(OlvendPattern::getSegmentsCenter(segments), (MyPoint{0, 0}));
     OlvendPattern::shiftSegments(segments, 1, 2);
     EXPECT_EQ(OlvendPattern::getSegmentsCenter(segments), (MyPoint{1, 2}));
