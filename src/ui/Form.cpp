@@ -1,6 +1,7 @@
 #include "ui/Form.h"
 
 #include "ui/displayText.h"
+#include "ui/toolTips.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -106,7 +107,9 @@ void Form::load() {
     loaded.push_back(this);
     const QPointer<Form> self(this);
     onLoad();
-    if (self && stage == Stage::loading) stage = Stage::loaded;
+    if (!self || stage != Stage::loading) return;
+    stage = Stage::loaded;
+    Utils::clearToolTips(*this);
 }
 
 void Form::setVisible(bool visible) {
@@ -121,6 +124,8 @@ void Form::setVisible(bool visible) {
 void Form::appear() {
     if (isModal()) {
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
+        // Only a dialog tells the manager of that one.
+        setWindowFlag(Qt::Dialog);
         create();
         windowHandle()->setTransientParent(windowInFront());
     }

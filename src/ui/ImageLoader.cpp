@@ -3,8 +3,8 @@
 #include "core/fileNames.h"
 #include "platform/paths.h"
 #include "ui/displayText.h"
-#include "ui/pictureFile.h"
 #include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
 
 #include <QIcon>
 #include <QLabel>

@@ -8,11 +8,11 @@
 #include "files/frmUpdateUtility.h"
 #include "platform/clock.h"
 #include "support/installFolder.h"
-#include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
 
 #include <QDirIterator>
 #include <QFile>
+#include <QPlainTextEdit>
 
 #include <gmock/gmock.h>
 #include <map>
@@ -146,9 +146,12 @@ TEST_F(Update, isCompletedByTheNextStartWhereverItWasCutOff) {
             log.cutAt = std::to_string(i);
             EXPECT_THROW(start(), PowerCut);
             log.cutAt.clear();
-            if (isLineDone)
+            if (isLineDone) {
+                InstructionList list;
+                EXPECT_TRUE(list.read() && list.next() && list.finish());
                 fileManager::doCopyJob(jobs[i].first, install.path("newUpdates\\" + jobs[i].second),
                                        install.path(jobs[i].second));
+            }
             EXPECT_TRUE(start());
             EXPECT_EQ(installedFiles(), complete);
             EXPECT_TRUE(isUpdateFolderEmpty());
@@ -213,8 +216,14 @@ TEST_F(Update, leavesTheRecoveryFilesAloneWithoutAProgramToName) {
 TEST_F(Update, isShownWhileItGoesOn) {
     deliver({"PRINT::Copying files", "MSG::"}, {});
     frmUpdateUtility window;
-    std::string shown;
-    log.cutAt.clear();
+    std::string seen;
+    platform::Timer look([&] {
+        if (!window.isVisible()) return;
+        window.close();
+        seen = window.findChild<QPlainTextEdit*>()->toPlainText().toStdString();
+    });
+    look.start(100);
     KeyManager(window).transferUpdateFiles();
+    EXPECT_EQ(seen, "Copying files\nMaking Recovery Files");
     EXPECT_FALSE(window.isLoaded());
 }

@@ -4,7 +4,7 @@
 #include "ui/touchStyle.h"
 
 #include <QApplication>
-#include <QDir>
+#include <QDirIterator>
 #include <QTemporaryDir>
 
 int main(int argc, char* argv[]) {
@@ -12,9 +12,15 @@ int main(int argc, char* argv[]) {
     applyTouchStyle(application);
     // A folder of its own, since the windows keep their settings there.
     const QTemporaryDir folder;
-    const QDir pictures(QStringLiteral(PICTURES));
-    for (const QString& name : pictures.entryList(QDir::Files))
-        QFile::copy(pictures.filePath(name), folder.filePath(name));
+    for (const char* shipped : {PICTURES, RESOURCES}) {
+        const QDir from(QString::fromUtf8(shipped));
+        QDirIterator files(from.path(), QDir::Files, QDirIterator::Subdirectories);
+        while (files.hasNext()) {
+            const QString to = folder.filePath(from.relativeFilePath(files.next()));
+            QDir().mkpath(QFileInfo(to).path());
+            QFile::copy(files.filePath(), to);
+        }
+    }
     platform::setInstallFolder(folder.path());
     TsUtilities::installMessageBox();
     frmGallery gallery;

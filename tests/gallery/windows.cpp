@@ -3,8 +3,13 @@
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "ui/displayText.h"
+#include "ui/input/comboParms.h"
+#include "ui/input/frmCombo.h"
+#include "ui/input/frmKeyBoard.h"
+#include "ui/input/frmPluginsCombo.h"
 #include "ui/launchers.h"
-#include "ui/messages/DialogText.h"
+#include "ui/messages/frmEditMe.h"
+#include "ui/messages/frmFileList.h"
 #include "ui/PictureButton.h"
 
 #include <QGridLayout>
@@ -39,6 +44,13 @@ std::string longText() {
     return text;
 }
 
+std::string manyItems() {
+    std::string items = "1";
+    for (int i = 3; i < 300; i += 2)
+        items += "," + std::to_string(i);
+    return items;
+}
+
 struct Sample {
     const char* caption;
     std::function<std::string()> show;
@@ -70,6 +82,60 @@ const Sample samples[] = {
      }},
     {"Fraction",
      [] { return Utils::showKeypadInput("Enter the Horizontal Margin", "0.25", "negfraction", "2", "-2"); }},
+    {"Keyboard", [] { return Utils::showKeyboardInput("Spring", "Name of the quilt"); }},
+    {"Live search",
+     [] {
+         frmKeyBoard keyboard("", "", [](const std::string&) {});
+         keyboard.showModal();
+         return keyboard.keyboardText;
+     }},
+    {"Short list", [] { return Utils::showChoiceDialog("tiny,small,Medium,BIG,JUMBO,Pin", "Step Size"); }},
+    {"List with pictures",
+     [] {
+         return Utils::showChoiceDialog(
+             "Tutorials,Self Test,Notifications,Online Access,Software Management,"
+             "Download Patterns,Set Screen Scaling,Development Console,Settings,About",
+             "Help|WARNING: You will lose your current design!");
+     }},
+    {"Tool box",
+     [] {
+         Defines::setComboParms(
+             "2175:615:Release Carriage:Release Carriage.bmp,2175:615:Release "
+             "Machine:Release Machine.bmp",
+             "middle,bottom", 0, "Tool Box");
+         frmCombo list;
+         list.showModal();
+         return list.comboChoice;
+     }},
+    {"Endless list", [] { return Utils::showChoiceDialog(manyItems(), "Select the Sewing Start Point"); }},
+    {"Tools",
+     [] {
+         frmPluginsCombo list;
+         list.setNames("import,export,fonts,cornermaker,pantopreview");
+         list.showModal();
+         return list.comboChoice;
+     }},
+    {"Text",
+     [] {
+         Utils::showTextWindow(longText());
+         return std::string();
+     }},
+    {"Deactivated prompts",
+     [] {
+         using suppressedDialogs::Period;
+         suppressedDialogs::suppress("Fit Warning", Period::untilTheEnd);
+         suppressedDialogs::suppress("Move Fabric Instructions", Period::permanent);
+         suppressedDialogs::suppress("Zone Manager Warning", Period::permanent);
+         frmFileList().showModal();
+         return std::string();
+     }},
+    {"Dialog editor",
+     [] {
+         frmEditMe editor;
+         editor.init(DialogText::path("Fit Warning"), {}, {});
+         editor.showModal();
+         return std::string();
+     }},
     {"Pages",
      [] { return Utils::showKeypadInput("Print Range (e.g. 1-4,5,11 etc)", "", "paging", "12", "1"); }},
 };

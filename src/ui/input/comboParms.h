@@ -18,7 +18,7 @@ inline ComboParms comboParms;
 /// `position` is "CENTERSCREEN", as is an empty one, or a place in a window: "right,middle," followed by
 /// Utils::getFormGeometry(); across "left", "mid-left", "middle", "mid-right", "right", down "top",
 /// "mid-top", "middle", "mid-bottom", "bottom". Without a window it is a place on the monitor.
-/// `style` 1 lists texts, 0 buttons with pictures, each item as "width:height:text:picture" in twips.
+/// In `style` 0 each item is "width:height:text:picture", in any other its text; pictures lie in "combos".
 /// Behind a "|", `title` has a warning. `helpEntry` is "label,item,picture": an item that only shows a
 /// picture.
 void setComboParms(std::string_view items, std::string_view position, int style, std::string_view title,

@@ -8,13 +8,13 @@
 #include "ui/ImageLoader.h"
 #include "ui/input/comboParms.h"
 #include "ui/input/frmHelpComboPopup.h"
+#include "ui/MonitorManager.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 #include "ui/twips.h"
 
 #include <QGridLayout>
 #include <QLabel>
-#include <QScreen>
 #include <QScrollArea>
 
 #include <algorithm>
@@ -23,24 +23,25 @@ using Defines::comboParms;
 
 namespace {
 
-constexpr int itemHeight = 56;
+constexpr int itemHeight = 56;  // at this height a picture stands before its text
+constexpr int iconWidth = 40;
 constexpr int itemsInColumn = 8;
 constexpr int mostColumns = 4;
-constexpr int roomForTheRest = 220;  // title, warning, bottom row and the window's frame
+constexpr int roomForTheRest = 200;  // title, warning and bottom row
 
 constexpr std::string_view pin = "Pin";
 
 struct Item {
     std::string text, picture;
-    QSize size;
 };
 
-/// One with a picture is "width:height:text:picture".
+/// One with a picture of its own is "width:height:text:picture"; the sizes are ours by now.
 Item itemIn(std::string_view entry) {
     const auto parts = text::split(entry, ":");
-    if (comboParms.style != 0 || parts.size() < 4) return {std::string(text::trim(entry)), {}, {0, 0}};
-    const auto pixels = [&parts](int index) { return pixelsFromTwips(numbers::toDouble(parts[index])); };
-    return {std::string(parts[2]), fileManager::stripExtension(parts[3]), {pixels(0), pixels(1)}};
+    if (comboParms.style == 0 && parts.size() == 4)
+        return {std::string(parts[2]), fileManager::stripExtension(parts[3])};
+    const std::string text(text::trim(entry));
+    return {text, text};
 }
 
 struct HelpEntry {
@@ -97,9 +98,9 @@ void frmCombo::addItems(QBoxLayout& page) {
     for (int i = 0; i < count; ++i) {
         const Item item = itemIn(entries[i]);
         auto* button = new PictureButton(item.text);
-        ImageLoader::loadPic(*button, item.picture.empty() ? "" : R"(combos\)" + item.picture);
-        button->setMinimumSize(item.size.expandedTo({240 / columns + 80, itemHeight}));
-        button->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Preferred);
+        ImageLoader::loadPic(*button, R"(combos\)" + item.picture);
+        button->setFixedHeight(itemHeight);
+        button->setMinimumWidth(std::max(80 + 240 / columns, button->sizeHint().width() + iconWidth));
         connect(button, &PictureButton::clicked, this, [this, help, text = item.text] {
             if (text != help.text) return choose(text);
             frmHelpComboPopup(help.text, help.picture).showModal();
@@ -107,7 +108,7 @@ void frmCombo::addItems(QBoxLayout& page) {
         grid->addWidget(button, i % rows, i / rows);
     }
 
-    const int highest = screen()->availableSize().height() - roomForTheRest;
+    const int highest = MonitorManager::room(*this).height() - roomForTheRest;
     if (list->sizeHint().height() <= highest) return page.addWidget(list);
     auto* area = new QScrollArea;
     area->setWidget(list);
@@ -139,23 +140,23 @@ void frmCombo::choose(const std::string& choice) {
 void frmCombo::onLoad() {
     const auto position = text::split(comboParms.position, ",");
     if (position.size() < 2) return;
-    const QRect monitor = screen()->availableGeometry();
-    QRect room = monitor;
+    const QRect monitor = MonitorManager::room(*this);
+    QRect window = monitor;
     if (position.size() >= 6) {
         const auto pixels = [&position](int index) {
             return pixelsFromTwips(numbers::toDouble(position[index]));
         };
-        room &= QRect(pixels(2), pixels(3), pixels(4), pixels(5));
+        window &= QRect(pixels(2), pixels(3), pixels(4), pixels(5));
     }
     adjustSize();
-    const auto place = [](int start, int size, int own, std::string_view keyword) {
-        return start + std::max(0, numbers::toInt32((size - own) * shareBefore(keyword)));
-    };
-    QRect own(QPoint(place(room.x(), room.width(), width(), position[0]),
-                     place(room.y(), room.height(), height(), position[1])),
-              size());
-    // Never partly outside, however small the window is that it belongs to.
-    own.moveRight(std::min(own.right(), monitor.right()));
-    own.moveBottom(std::min(own.bottom(), monitor.bottom()));
-    move(own.topLeft());
+    const QSize free = window.size() - size();
+    QRect place = rect();
+    place.moveLeft(window.left() + numbers::toInt32(free.width() * shareBefore(position[0])));
+    place.moveTop(window.top() + numbers::toInt32(free.height() * shareBefore(position[1])));
+    // However small the window is, the list stays on the monitor.
+    place.moveRight(std::min(place.right(), monitor.right()));
+    place.moveBottom(std::min(place.bottom(), monitor.bottom()));
+    place.moveLeft(std::max(place.left(), monitor.left()));
+    place.moveTop(std::max(place.top(), monitor.top()));
+    setGeometry(place);
 }

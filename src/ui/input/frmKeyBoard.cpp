@@ -2,21 +2,15 @@
 
 #include "ui/displayText.h"
 #include "ui/input/TouchKeys.h"
+#include "ui/MonitorManager.h"
 #include "ui/PictureButton.h"
 
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
-#include <QScreen>
 #include <QVBoxLayout>
 
 #include <utility>
-
-namespace {
-
-constexpr int windowFrame = 40;
-
-}  // namespace
 
 frmKeyBoard::frmKeyBoard(std::string_view start, std::string_view instruction, LiveFilter keyboardLiveFilter)
     : Form("frmKeyBoard", "Touch Keyboard"),
@@ -45,8 +39,10 @@ frmKeyBoard::frmKeyBoard(std::string_view start, std::string_view instruction, L
 void frmKeyBoard::onLoad() {
     if (!standsBelow) return;
     adjustSize();
-    const QRect room = screen()->availableGeometry();
-    move(room.center().x() - width() / 2, room.bottom() - height() - windowFrame);
+    QRect place = rect();
+    place.moveCenter(MonitorManager::room(*this).center());
+    place.moveBottom(MonitorManager::room(*this).bottom());
+    setGeometry(place);
 }
 
 void frmKeyBoard::keyPressEvent(QKeyEvent* event) {

@@ -12,20 +12,20 @@
 namespace {
 
 struct Tool {
-    std::string_view name, caption;
+    std::string_view name, caption, picture;
 };
 
-constexpr Tool tools[] = {{"import", "Import"},
-                          {"export", "Export"},
-                          {"fonts", "Fonts"},
-                          {"markingtool", "Marking Tool"},
-                          {"cornermaker", "Corner Maker"},
-                          {"pantopreview", "Pantograph Preview"}};
+constexpr Tool tools[] = {{"import", "Import", "import"},
+                          {"export", "Export", "export"},
+                          {"fonts", "Fonts", R"(inZircal\fonts)"},
+                          {"markingtool", "Marking Tool", R"(combos\drawing tool)"},
+                          {"cornermaker", "Corner Maker", R"(inZircal\CornerMaker)"},
+                          {"pantopreview", "Pantograph Preview", "pantoPrev"}};
 
-std::string_view captionOf(std::string_view name) {
+Tool toolNamed(std::string_view name) {
     for (const Tool& tool : tools)
-        if (text::equalIgnoringCase(tool.name, name)) return tool.caption;
-    return name;
+        if (text::equalIgnoringCase(tool.name, name)) return tool;
+    return {name, name, {}};
 }
 
 }  // namespace
@@ -38,11 +38,12 @@ void frmPluginsCombo::setNames(std::string_view names) {
     setLook(lblTitle, "heading");
     page->addWidget(lblTitle);
     text::forEachPiece(names, ",", [this, page](std::string_view piece) {
-        const std::string name(text::trim(piece));
-        auto* button = new PictureButton(captionOf(name));
-        button->tag = name;
-        button->setMinimumSize(240, 56);
-        ImageLoader::loadPic(*button, R"(plugins\)" + name);
+        const Tool tool = toolNamed(text::trim(piece));
+        auto* button = new PictureButton(tool.caption);
+        button->tag = tool.name;
+        ImageLoader::loadPic(*button, tool.picture);
+        button->setFixedHeight(56);
+        button->setMinimumWidth(280);
         connect(button, &PictureButton::clicked, this, [this, button] {
             comboChoice = button->tag;
             unload();

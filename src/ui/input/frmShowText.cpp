@@ -8,7 +8,8 @@
 #include <QScreen>
 #include <QVBoxLayout>
 
-frmShowText::frmShowText(std::string_view caption) : Form("frmShowText", caption), txtShow(new QPlainTextEdit) {
+frmShowText::frmShowText(std::string_view caption)
+    : Form("frmShowText", caption), txtShow(new QPlainTextEdit) {
     txtShow->setReadOnly(true);
     auto* page = new QVBoxLayout(this);
     page->addWidget(txtShow);

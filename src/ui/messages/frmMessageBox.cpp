@@ -1,20 +1,17 @@
 #include "ui/messages/frmMessageBox.h"
 
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "core/pathsFile.h"
 #include "core/text.h"
 #include "platform/clock.h"
 #include "ui/displayText.h"
+#include "ui/ImageLoader.h"
 #include "ui/input/TouchKeys.h"
 #include "ui/launchers.h"
 #include "ui/messages/DialogText.h"
 #include "ui/messages/messageBox.h"
+#include "ui/messages/textFont.h"
 #include "ui/PictureButton.h"
-#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
-#include <QIcon>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
@@ -33,21 +30,6 @@ constexpr int largestPicture = 320;
 
 // A tap that was meant for what stood there before must not answer a question that nobody has read.
 constexpr int timeToRead = 400;
-
-QFont fontOf(const DialogText& dialog, QFont font) {
-    if (text::equalIgnoringCase(dialog.fontName, "Courier New")) {
-        font.setFamilies({QStringLiteral("Courier New"), QStringLiteral("DejaVu Sans Mono")});
-        font.setStyleHint(QFont::TypeWriter);
-    }
-    const int pixels = numbers::toInt32(numbers::toDouble(dialog.fontSize) * 96 / 72);
-    font.setPixelSize(std::clamp(pixels, 18, 40));
-    return font;
-}
-
-Qt::Alignment alignmentOf(const DialogText& dialog) {
-    if (dialog.justify == "1") return Qt::AlignRight;
-    return dialog.justify == "2" ? Qt::AlignHCenter : Qt::AlignLeft;
-}
 
 /// The whole text, on lines of a length that reads well. One that is too long for the screen scrolls.
 QWidget* textBox(const QString& text, const QFont& font, Qt::Alignment alignment, int highest) {
@@ -95,17 +77,14 @@ void frmMessageBox::addTexts(QBoxLayout& page, const DialogText& dialog) {
     row->setSpacing(24);
     const QSize room = screen()->availableSize();
     if (!dialog.picture.empty()) {
-        const QIcon picture(pictureFile(fileManager::getImageFolder() + dialog.picture));
         auto* image = new QLabel;
-        const QPixmap pixels = picture.pixmap(
-            QSize(largestPicture, std::min(largestPicture, room.height() / 2)), devicePixelRatio());
-        image->setPixmap(pixels);
-        if (!pixels.isNull()) row->addWidget(image, 0, Qt::AlignTop);
+        ImageLoader::loadPic(*image, dialog.picture, std::min(largestPicture, room.height() / 2));
+        row->addWidget(image, 0, Qt::AlignTop);
     }
     const std::string& words = dialog.message.empty() ? dialog.prompt : dialog.message;
     if (!words.empty()) {
-        QWidget* box =
-            textBox(displayText(words), fontOf(dialog, font()), alignmentOf(dialog), room.height() / 2);
+        QWidget* box = textBox(displayText(words), textFont(font(), dialog.fontName, dialog.fontSize),
+                               textAlignment(dialog.justify), room.height() / 2);
         box->setProperty("ink", displayText(dialog.textColour));
         row->addWidget(box, 1);
     }
@@ -129,9 +108,7 @@ void frmMessageBox::addButtons(QBoxLayout& page, std::string_view captions) {
     std::vector<PictureButton*> buttons;
     text::forEachPiece(captions, ",", [&](std::string_view caption) {
         auto* button = new PictureButton(text::trim(caption));
-        const std::string picture =
-            fileManager::getImageFolder() + "MsgBoxImages\\" + storedText(button->text());
-        button->setPictures(picture, picture + "-hit", picture + "-dis");
+        ImageLoader::loadPic(*button, R"(MsgBoxImages\)" + storedText(button->text()), true, true);
         connect(button, &PictureButton::clicked, this, [this, button] { choose(*button); });
         button->installEventFilter(this);
         buttons.push_back(button);
@@ -157,6 +134,16 @@ void frmMessageBox::addButtons(QBoxLayout& page, std::string_view captions) {
     }
     if (!isColumn) row->insertStretch(btnFirst ? row->indexOf(btnFirst) : 0);
     page.addLayout(row);
+}
+
+void frmMessageBox::offerEditing() {
+    auto* btnEdit = new PictureButton("edit me");
+    setLook(btnEdit, "plain");
+    connect(btnEdit, &PictureButton::clicked, this, [this] {
+        wantsEditing = true;
+        unload();
+    });
+    layout()->addWidget(btnEdit);
 }
 
 void frmMessageBox::choose(const PictureButton& button) {
