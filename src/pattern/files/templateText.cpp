@@ -45,9 +45,10 @@ std::string writeTemplate(std::span<const Segment> segments, std::span<const Seg
     std::string text;
     if (!segments.empty())
         text += block("PATTERNDATA", nativeText::write(segments, nativeText::templateFormat, quotes));
-    if (!mirrors.empty())
+    if (!mirrors.empty()) {
         text += block("MIRRORDATA",
                       nativeText::write(mirrors, nativeText::mirrorFormat, quotes, Record::templateMirror));
+    }
     return text;
 }
 
