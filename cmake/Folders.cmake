@@ -12,7 +12,11 @@ if(MSVC)
 else()
   target_compile_options(houseRules INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor
                                               -Woverloaded-virtual -Werror -ffp-contract=off)
-  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+    # GCC 12 takes the joining of texts for an overflow when it optimises.
+    target_compile_options(houseRules INTERFACE -Wno-restrict -Wno-stringop-overflow -Wno-array-bounds)
+  endif()
+  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND NOT CMAKE_DISABLE_PRECOMPILE_HEADERS)
     # ccache can only keep what was built upon a precompiled header with this.
     target_compile_options(houseRules INTERFACE -fpch-preprocess)
   endif()
@@ -44,6 +48,7 @@ function(morvane_add_folder name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS
        ${CMAKE_SOURCE_DIR}/src/${name}/*.cpp ${CMAKE_SOURCE_DIR}/src/${name}/*.h
        ${CMAKE_SOURCE_DIR}/src/${name}/*.qrc)
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   if(NOT sources)
     return()
   endif()
@@ -52,7 +57,8 @@ function(morvane_add_folder name)
   morvane_use_house(lib_${name})
   # The engines of the lower floors declare no Qt signals of their own.
   if(NOT name MATCHES "^(core|geometry|pattern)$")
-    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON)
+    # Without the sources named here, a new class with signals goes unnoticed.
+    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON AUTOGEN_TARGET_DEPENDS "${sources}")
   endif()
 endfunction()
 
@@ -81,4 +87,7 @@ function(morvane_add_folders)
   endforeach()
   morvane_add_folder(shell)
   target_link_libraries(lib_shell PUBLIC ${topics} ${below})
+  # A program of its own that shares the floors up to the controls.
+  morvane_add_folder(restart)
+  target_link_libraries(lib_restart PUBLIC lib_ui)
 endfunction()

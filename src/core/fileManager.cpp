@@ -23,6 +23,13 @@ bool writeTextFile(std::string_view path, std::string_view text) {
     return platform::writeFile(path, bytes.append(text).append(text::lineEnd));
 }
 
+bool updateTextFile(std::string_view path, std::string_view text) {
+    const std::string held = readTextFile(path);
+    const bool isUpToDate = held.size() == text.size() + text::lineEnd.size() && held.starts_with(text) &&
+                            held.ends_with(text::lineEnd);
+    return isUpToDate || writeTextFile(path, text);
+}
+
 std::string readTextLines(std::string_view path) {
     const std::string bytes = readTextFile(path);
     std::string lines;

@@ -24,6 +24,9 @@ std::string readTextFile(std::string_view path);
 /// old file is as it was, and platform::fileError() says why.
 bool writeTextFile(std::string_view path, std::string_view text);
 
+/// The same, but a file that holds the text already is left alone: start-up must not wait for the disk.
+bool updateTextFile(std::string_view path, std::string_view text);
+
 /// The file's lines, each followed by a line end, also where the file has a lone CR.
 std::string readTextLines(std::string_view path);
 

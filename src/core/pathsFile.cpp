@@ -83,7 +83,7 @@ void setPath(std::string_view key, std::string_view folder) {
 }
 
 bool savePathsFile() {
-    return writeTextFile(getPathsFileName(), shared.pathsText);
+    return updateTextFile(getPathsFileName(), shared.pathsText);
 }
 
 void readPathsFile() {

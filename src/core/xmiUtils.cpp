@@ -123,6 +123,11 @@ std::string replaceTagValue(std::string_view text, std::string_view value, std::
         .append(text.substr(element.closing));
 }
 
+std::string setTagValue(std::string_view text, std::string_view value, std::string_view name) {
+    std::string changed = replaceTagValue(text, value, name);
+    return changed.empty() ? std::string(text) + makeTag(value, name) : changed;
+}
+
 std::string removeTag(std::string_view text, std::string_view name) {
     const auto element = findElement(text, name);
     if (!element.isWhole()) return std::string(text);

@@ -34,6 +34,9 @@ std::vector<std::string_view> getItems(std::string_view text, int count);
 std::string replaceTagValue(std::string_view text, std::string_view value, std::string_view name,
                             bool onLines = false);
 
+/// The same, but an element that is missing is added at the end: for settings, which must never get lost.
+std::string setTagValue(std::string_view text, std::string_view value, std::string_view name);
+
 /// The text without the first element of that name.
 std::string removeTag(std::string_view text, std::string_view name);
 

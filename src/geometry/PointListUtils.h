@@ -2,15 +2,21 @@
 #pragma once
 
 // IWYU pragma: begin_exports
+#include "geometry/linePlacement.h"
+#include "geometry/pathAssembly.h"
+#include "geometry/pathTools.h"
 #include "geometry/patternFiles.h"
 #include "geometry/pointListBoxes.h"
 #include "geometry/pointListBridging.h"
 #include "geometry/pointListChains.h"
 #include "geometry/pointListClipping.h"
+#include "geometry/pointListDrawing.h"
 #include "geometry/pointListEnds.h"
 #include "geometry/pointListExtents.h"
 #include "geometry/pointListFitting.h"
 #include "geometry/pointListMeasures.h"
+#include "geometry/pointListMoves.h"
+#include "geometry/pointListPlaces.h"
 #include "geometry/pointListReduction.h"
 #include "geometry/pointListSegments.h"
 #include "geometry/pointListText.h"

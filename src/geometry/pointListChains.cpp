@@ -38,17 +38,6 @@ ChainStart readStart(std::string_view text) {
     return start;
 }
 
-// The pieces that hold something, without colons around them.
-std::vector<std::string_view> splitSections(std::string_view text, std::string_view delimiter) {
-    std::vector<std::string_view> sections;
-    text::forEachPiece(text, delimiter, [&](std::string_view section) {
-        const auto begin = section.find_first_not_of(':');
-        if (begin == std::string_view::npos) return;
-        sections.push_back(section.substr(begin, section.find_last_not_of(':') + 1 - begin));
-    });
-    return sections;
-}
-
 std::string_view withoutFirstPoint(std::string_view section) {
     const auto end = section.find_first_of(":%");
     return end == std::string_view::npos ? std::string_view() : section.substr(end);

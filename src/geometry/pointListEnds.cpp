@@ -29,6 +29,16 @@ std::string withBreaksBetweenColons(std::string_view text) {
 
 }  // namespace
 
+std::vector<std::string_view> splitSections(std::string_view text, std::string_view delimiter) {
+    std::vector<std::string_view> sections;
+    text::forEachPiece(text, delimiter, [&](std::string_view section) {
+        const auto begin = section.find_first_not_of(':');
+        if (begin == std::string_view::npos) return;
+        sections.push_back(section.substr(begin, section.find_last_not_of(':') + 1 - begin));
+    });
+    return sections;
+}
+
 std::string getFirstPoint(std::string_view text) {
     return std::string(firstEntry(text));
 }

@@ -15,6 +15,9 @@ struct EndPoints {
     MyPoint last;
 };
 
+/// The sections between delimiters that hold something, without colons around them; they point into the text.
+std::vector<std::string_view> splitSections(std::string_view text, std::string_view delimiter);
+
 /// The first and the last entry as they stand there: a point, or a mark that opens or closes the list. One
 /// ":" at the end does not count. The last one is empty when the list holds no point.
 std::string getFirstPoint(std::string_view text);

@@ -6,6 +6,7 @@
 #include "geometry/ExtentsTracker.h"
 #include "geometry/mathBasics.h"
 #include "geometry/pointListExtents.h"
+#include "geometry/pointListPlaces.h"
 #include "geometry/pointListText.h"
 #include "geometry/transform.h"
 
@@ -14,28 +15,6 @@
 namespace PointListUtils {
 
 namespace {
-
-// The list with every place changed. All between them is copied, so that breaks keep the form they have.
-template <typename Change>
-std::string changePlaces(std::string_view list, char delimiter, Change change) {
-    const auto separates = [delimiter](char c) { return c == delimiter || c == '#' || c == '%'; };
-    std::string changed;
-    changed.reserve(list.size());
-    for (auto rest = list;;) {
-        const auto end = std::find_if(rest.begin(), rest.end(), separates);
-        const std::string_view entry(rest.begin(), end);
-        MyPoint point;
-        point.toObject(entry);
-        if (isPlace(point)) {
-            change(point).appendTo(changed);
-        } else {
-            changed += entry;
-        }
-        if (end == rest.end()) return changed;
-        changed += *end;
-        rest.remove_prefix(entry.size() + 1);
-    }
-}
 
 // The scale that makes a size take up `share` of a room's height, or of its width when it has no height or
 // would become wider than `widest`.

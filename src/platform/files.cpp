@@ -56,7 +56,15 @@ bool writeAll(QSaveFile& file, std::string_view bytes) {
     return true;
 }
 
-bool copyTo(const QString& destination, QFile& in) {
+constexpr QFile::Permissions rightToRun = QFile::ExeOwner | QFile::ExeGroup | QFile::ExeOther;
+
+// What takes a program's name is meant to run, but sticks and archives lose the right to it.
+QFile::Permissions rightsOf(std::string_view name) {
+    const bool isProgram = toCharacters(name).endsWith(QStringLiteral(".exe"), Qt::CaseInsensitive);
+    return isProgram ? rightToRun : QFile::Permissions();
+}
+
+bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights) {
     if (isReadOnly(destination)) return failed(std::errc::permission_denied);
     if (!in.open(QIODevice::ReadOnly)) return failed(in);
     QSaveFile out(destination);
@@ -70,8 +78,7 @@ bool copyTo(const QString& destination, QFile& in) {
     }
     // Programs stay programs, but what comes from a read-only disk can be changed here. A disk that keeps no
     // permissions or dates still has the file.
-    const auto runnable = in.permissions() & (QFile::ExeOwner | QFile::ExeGroup | QFile::ExeOther);
-    out.setPermissions(out.permissions() | runnable);
+    out.setPermissions(out.permissions() | rights | (in.permissions() & rightToRun));
     out.setFileTime(in.fileTime(QFile::FileModificationTime), QFile::FileModificationTime);
     return out.commit() || failed(out);
 }
@@ -96,7 +103,7 @@ bool writeFile(std::string_view path, std::string_view bytes) {
 bool copyFile(std::string_view source, std::string_view destination) {
     const QString to = realPath(destination);
     QFile in(realPath(source));
-    return (in.exists() && QFileInfo(in) == QFileInfo(to)) || copyTo(to, in);
+    return (in.exists() && QFileInfo(in) == QFileInfo(to)) || copyTo(to, in, rightsOf(destination));
 }
 
 bool moveFile(std::string_view source, std::string_view destination) {
@@ -109,12 +116,14 @@ bool moveFile(std::string_view source, std::string_view destination) {
         const QString name = toCharacters(destination.substr(destination.find_last_of("\\/") + 1));
         to = QFileInfo(from).path() + u'/' + name;
     }
+    const QFile::Permissions rights = rightsOf(destination);
+    if (rights) QFile::setPermissions(from, QFile::permissions(from) | rights);
     std::error_code error;
     std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
     if (!error) return true;
     if (error != std::errc::cross_device_link) return failed(error.message());
     QFile in(from);
-    return copyTo(to, in) && (in.remove() || failed(in));
+    return copyTo(to, in, rights) && (in.remove() || failed(in));
 }
 
 bool removeFile(std::string_view path) {

@@ -16,7 +16,8 @@ std::optional<std::string> readFile(std::string_view path);
 /// the old file is as it was.
 bool writeFile(std::string_view path, std::string_view bytes);
 
-/// Makes `destination` a copy of `source`, dated like it, with the same guarantee.
+/// Makes `destination` a copy of `source`, dated like it, with the same guarantee. What is copied or moved to
+/// the name of a program (".exe") may run.
 bool copyFile(std::string_view source, std::string_view destination);
 
 /// Moves a file, replacing `destination`, also from one drive to another. On failure the source stays.

@@ -128,6 +128,16 @@ QString driveFolder(char letter) {
     return letters().folder(name).value_or(nowhere);
 }
 
+// Programs have no ".exe" here, but all the program's texts, lists and settings name them with it. This is
+// the one place where they find each other: "Lunivar.exe" is the file "Lunivar", unless there is one that has
+// the full name.
+QString programSpelling(FolderNames& folderNames, const QString& folder, const QString& name) {
+    const QString extension = QStringLiteral(".exe");
+    if (!name.endsWith(extension, Qt::CaseInsensitive)) return {};
+    const QString spelling = folderNames.spelling(folder, name.chopped(extension.size()));
+    return QFileInfo(folder + spelling).isFile() ? spelling : QString();
+}
+
 // The path with every component that exists spelled as the disk has it.
 QString asOnDisk(const QString& path) {
     static FolderNames folderNames;
@@ -138,7 +148,8 @@ QString asOnDisk(const QString& path) {
         const auto end = slash < 0 ? path.size() : slash;
         QString name = path.mid(start, end - start);
         if (!QFileInfo::exists(found + u'/' + name)) {
-            name = folderNames.spelling(found + u'/', name);
+            const QString spelling = folderNames.spelling(found + u'/', name);
+            name = spelling.isEmpty() ? programSpelling(folderNames, found + u'/', name) : spelling;
             if (name.isEmpty()) return found + path.mid(start - 1);
         }
         found += u'/' + name;

@@ -20,7 +20,8 @@ void setInstallFolder(const QString& realFolder);
 
 /// The real path of a program path, in which "/" is as good as a backslash. One without a drive lies below
 /// the install folder. An existing file or folder is found by its exact name first, then whatever the case of
-/// its letters; a component that does not exist keeps the name as given.
+/// its letters; a component that does not exist keeps the name as given. Where programs have no extension,
+/// "Lunivar.exe" finds the file "Lunivar".
 QString realPath(std::string_view programPath);
 
 /// The program's form of a real path. realPath() leads back to it.

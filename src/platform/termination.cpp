@@ -34,15 +34,15 @@ void tellEventLoop(int) {
 
 void onTermination(std::function<void()> end) {
     if (pipe2(pipeEnds.data(), O_CLOEXEC | O_NONBLOCK) != 0) return;
-    auto* notifier = new QSocketNotifier(pipeEnds[0], QSocketNotifier::Read, qApp);
-    QObject::connect(notifier, &QSocketNotifier::activated, qApp, [notifier, end = std::move(end)] {
-        notifier->setEnabled(false);
-        end();
+    const auto* notifier = new QSocketNotifier(pipeEnds[0], QSocketNotifier::Read, qApp);
+    QObject::connect(notifier, &QSocketNotifier::activated, qApp, [end = std::move(end)] {
+        char anything = 0;
+        if (read(pipeEnds[0], &anything, 1) == 1) end();
     });
 
     struct sigaction action = {};
     action.sa_handler = tellEventLoop;
-    action.sa_flags = static_cast<int>(SA_RESETHAND | SA_RESTART);
+    action.sa_flags = SA_RESTART;
     for (const int signal : {SIGTERM, SIGINT, SIGHUP})
         sigaction(signal, &action, nullptr);
 }

@@ -1,31 +1,142 @@
 #include "shell/frmMaster.h"
 
+#include "core/Defines.h"
+#include "core/fileManager.h"
+#include "core/KeyUtils.h"
+#include "core/product.h"
+#include "core/programEnd.h"
+#include "core/settingsAction.h"
+#include "core/smallSettings.h"
+#include "core/xmiUtils.h"
+#include "files/Analytics.h"
+#include "files/notifications.h"
+#include "machine/CarriageLink.h"
+#include "machine/safeArea.h"
+#include "pattern/files/Encryption.h"
+#include "shell/ConfigureSoftware.h"
+#include "shell/frmSplash.h"
+#include "shell/homeFunctions.h"
+#include "shell/HomePage.h"
+#include "shell/MasterConfig.h"
+#include "shell/MasterConfig_HomeScreen.h"
+#include "shell/programRestart.h"
+#include "shell/runMode.h"
 #include "ui/displayText.h"
-#include "ui/touchStyle.h"
+#include "ui/toolTips.h"
+#include "zones/ZoneMargins.h"
+#include "zones/ZoneSettings.h"
 
 #include <QCoreApplication>
-#include <QLabel>
+#include <QLoggingCategory>
 #include <QVBoxLayout>
 
-frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
-    auto* title = new QLabel(displayText("Morvane"));
-    setLook(title, "title");
-    auto* purpose =
-        new QLabel(displayText("Lay out a quilt, place stitching patterns on it and have them sewn."));
-    setLook(purpose, "hint");
+namespace {
 
-    auto* page = new QVBoxLayout(this);
-    page->setSpacing(16);
-    page->addStretch();
-    for (QWidget* control :
-         {static_cast<QWidget*>(title), static_cast<QWidget*>(purpose), static_cast<QWidget*>(btnExit)})
-        page->addWidget(control, 0, Qt::AlignHCenter);
-    page->addStretch();
+// Switched on from outside, to measure how long the start takes: QT_LOGGING_RULES="morvane.start.debug=true".
+Q_LOGGING_CATEGORY(start, "morvane.start", QtInfoMsg)
 
-    setWindowState(Qt::WindowFullScreen);
-    connect(btnExit, &PictureButton::clicked, this, &frmMaster::unload);
+/// The layout that the configuration has made, else the one that the program came with.
+ScreenManager::HomeScreen readHomeScreen() {
+    const bool isConfigured = MasterConfig::state.newMasterConfig;
+    const std::string file = isConfigured
+                                 ? MasterConfig_HomeScreen::layoutFile()
+                                 : Defines::installed(R"(supt\resources\images\standard\home\homeV5.txt)");
+    const std::string layout = fileManager::readTextFile(file);
+    const std::string names =
+        isConfigured ? MasterConfig::getHomeScreenName() : xmiUtils::getTag(layout, "_LIST");
+    return ScreenManager::toObject(xmiUtils::viewTag(layout, names.substr(0, names.find(','))), file);
 }
 
+}  // namespace
+
+frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
+    setWindowState(Qt::WindowFullScreen);
+    (new QVBoxLayout(this))->setContentsMargins(0, 0, 0, 0);
+}
+
+// Starting
+
+void frmMaster::onLoad() {
+    toolTips::shared.isSimulation = [] { return Encryption::state.operatingMode == runMode::simulation; };
+    const frmSplash splash;
+    ConfigureSoftware::readSettings();
+    // An update has brought a new program.
+    if (!programEnd::state.restartRequest.empty()) return restartME();
+    if (ConfigureSoftware::missingAnswer() == ConfigureSoftware::Question::none) startRest();
+}
+
+void frmMaster::onActivate() {
+    // The questions of the first start come when the screen stands behind them.
+    if (!isReady && askFirstQuestions()) startRest();
+    if (isReady && !hasServices) startServices();
+}
+
+/// False when the program ends instead.
+bool frmMaster::askFirstQuestions() {
+    using ConfigureSoftware::missingAnswer;
+    for (auto next = missingAnswer(); next != ConfigureSoftware::Question::none; next = missingAnswer()) {
+        if (!ConfigureSoftware::ask(next)) unload();
+        if (!isLoaded()) return false;
+    }
+    return true;
+}
+
+void frmMaster::startRest() {
+    isReady = true;
+    ConfigureSoftware::readMachineSettings();
+    ConfigureSoftware::openDeviceCommunication();
+    placeComponents();
+}
+
+/// What nobody has to wait for.
+void frmMaster::startServices() {
+    hasServices = true;
+    qCDebug(start, "ready");
+    Analytics::initAnalytics();
+    KeyUtils::lookForInternet([this](bool isOnline) {
+        if (!isOnline) return;
+        Utils::trainingMode("GET");
+        Utils::lookForNotifications([this] { placeComponents(); });
+    });
+}
+
+void frmMaster::placeComponents() {
+    setWindowTitle(displayText(product::names.title));
+    if (page) {
+        // One of its buttons may have led here.
+        page->hide();
+        page->deleteLater();
+    }
+    page = new HomePage(readHomeScreen(), [this](const HomeFunction& function) { run(function); });
+    layout()->addWidget(page);
+}
+
+// Running
+
+void frmMaster::run(const HomeFunction& function) {
+    ZoneMargins::refresh();
+    ZoneSettings::readSettings();
+    settingsAction::state.currentScreenName = "HOME";
+    Analytics::add("HOME:" + std::string(function.word));
+    function.run(*this);
+    if (!isLoaded()) return;
+    if (settingsAction::state.settingsAction == "RESTART") programEnd::state.restartRequest = "RESTART";
+    Utils::clearSettingsAction();
+    TsUtilities::querySafeArea();
+    Analytics::uploadLater();
+    restartME();
+}
+
+void frmMaster::restartME() {
+    const auto& end = programEnd::state;
+    if (end.restartRequest.empty() && !end.shutDownRequested) return;
+    if (!end.shutDownRequested) programRestart::prepare(end.restartRequest == "RECOVER");
+    unload();
+}
+
+// Ending
+
 void frmMaster::onUnload() {
+    if (carriageLink::isOpen()) carriageLink::state.link->close();
     QCoreApplication::exit();
 }

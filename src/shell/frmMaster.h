@@ -1,15 +1,35 @@
-// The first screen, open for as long as the program runs.
+// The home screen: open for as long as the program runs, and the way to every other screen. It starts the
+// program and ends it.
 #pragma once
 
 #include "ui/Form.h"
-#include "ui/PictureButton.h"
+
+class HomePage;
+struct HomeFunction;
 
 class frmMaster : public Form {
   public:
     frmMaster();
 
+    /// Builds the home screen anew, after a change of what it shows.
+    void placeComponents();
+
+    /// Does what a button of the home screen or an entry of its menu stands for, and what that entails.
+    void run(const HomeFunction& function);
+
+    /// Starts the program anew or ends it, where that was asked for.
+    void restartME();
+
   private:
+    void onLoad() override;
+    void onActivate() override;
     void onUnload() override;
 
-    PictureButton* btnExit = new PictureButton("Exit", this);
+    bool askFirstQuestions();
+    void startRest();
+    void startServices();
+
+    HomePage* page = nullptr;
+    bool isReady = false;
+    bool hasServices = false;
 };

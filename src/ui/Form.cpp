@@ -1,10 +1,11 @@
 #include "ui/Form.h"
 
 #include "ui/displayText.h"
+#include "ui/toolTips.h"
 
+#include <QApplication>
 #include <QCloseEvent>
 #include <QEventLoop>
-#include <QGuiApplication>
 #include <QLoggingCategory>
 #include <QPointer>
 #include <QScreen>
@@ -28,6 +29,13 @@ Form* modalInFrontOf(const Form* form) {
         if (other->isModal()) return other;
     }
     return nullptr;
+}
+
+/// Of the system's own dialogs too, in which people choose files and printers.
+QWindow* windowInFront() {
+    if (const QWidget* const dialog = QApplication::activeModalWidget()) return dialog->windowHandle();
+    auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
+    return visible.empty() ? nullptr : visible.front()->windowHandle();
 }
 
 }  // namespace
@@ -99,7 +107,9 @@ void Form::load() {
     loaded.push_back(this);
     const QPointer<Form> self(this);
     onLoad();
-    if (self && stage == Stage::loading) stage = Stage::loaded;
+    if (!self || stage != Stage::loading) return;
+    stage = Stage::loaded;
+    Utils::clearToolTips(*this);
 }
 
 void Form::setVisible(bool visible) {
@@ -114,9 +124,10 @@ void Form::setVisible(bool visible) {
 void Form::appear() {
     if (isModal()) {
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
+        // Only a dialog tells the manager of that one.
+        setWindowFlag(Qt::Dialog);
         create();
-        auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
-        windowHandle()->setTransientParent(visible.empty() ? nullptr : visible.front()->windowHandle());
+        windowHandle()->setTransientParent(windowInFront());
     }
     const QRect monitor = screen()->availableGeometry();
     if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {

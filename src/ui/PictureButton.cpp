@@ -116,13 +116,31 @@ void PictureButton::paintEvent(QPaintEvent*) {
     QStyleOptionButton option = face();
     painter.drawControl(QStyle::CE_PushButtonBevel, option);
     const Places at = places();
-    const QIcon::Mode mode = isEnabled() ? QIcon::Normal : QIcon::Disabled;
-    currentPicture().paint(&painter, at.picture, Qt::AlignCenter, mode);
+    paintPicture(painter, at.picture);
     const FittedText caption = fitText(text(), font(), at.caption.size());
     painter.setFont(caption.font);
     option.rect = at.caption;
     option.text = literal(caption.text);
     painter.drawControl(QStyle::CE_PushButtonLabel, option);
+}
+
+void PictureButton::paintPicture(QPainter& painter, const QRect& place) const {
+    const QIcon::Mode mode = isEnabled() ? QIcon::Normal : QIcon::Disabled;
+    const QColor words = palette().color(QPalette::ButtonText);
+    const bool isOnDarkGround = isEnabled() && words.lightness() > 200;
+    if (!isOnDarkGround || place.isEmpty()) {
+        currentPicture().paint(&painter, place, Qt::AlignCenter, mode);
+        return;
+    }
+    // Its own ink would not be seen there: the picture takes the colour of the words.
+    QPixmap picture = currentPicture().pixmap(place.size(), devicePixelRatioF());
+    if (picture.isNull()) return;
+    QPainter ink(&picture);
+    ink.setCompositionMode(QPainter::CompositionMode_SourceIn);
+    ink.fillRect(picture.rect(), words);
+    ink.end();
+    const QSize size = picture.deviceIndependentSize().toSize();
+    painter.drawPixmap(QStyle::alignedRect(Qt::LeftToRight, Qt::AlignCenter, size, place), picture);
 }
 
 void PictureButton::paintSkin(QStylePainter& painter) const {

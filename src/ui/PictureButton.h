@@ -42,6 +42,7 @@ class PictureButton : public QPushButton {
     const QIcon& currentPicture() const;
     Places places() const;
     QSize sizeFor(const QSize& caption) const;
+    void paintPicture(QPainter& painter, const QRect& place) const;
     void paintSkin(QStylePainter& painter) const;
 
     QIcon normalPicture, pressedPicture, disabledPicture;

@@ -6,5 +6,6 @@
 #include <string_view>
 
 /// The real file of a picture, given as a program path without its extension: the drawn ".svg" before the
-/// ".bmp" of a shop's own skin. A ".jpg" is taken as it is. Empty when there is none.
+/// ".bmp" of a shop's own skin. A ".jpg" is taken as it is. A picture without a file of its own may stand
+/// under another name, which "sameAs.txt" in the picture folder tells. Empty when there is none.
 QString pictureFile(std::string_view path);

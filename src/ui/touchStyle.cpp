@@ -7,6 +7,7 @@
 #include <QPalette>
 #include <QProxyStyle>
 #include <QRegularExpression>
+#include <QScrollArea>
 #include <QScroller>
 #include <QStyledItemDelegate>
 #include <QTextEdit>
@@ -70,7 +71,7 @@ void scrollByFinger(QWidget* widget) {
     if (list) {
         list->setVerticalScrollMode(QAbstractItemView::ScrollPerPixel);
         list->setHorizontalScrollMode(QAbstractItemView::ScrollPerPixel);
-    } else if (!text || !text->isReadOnly()) {
+    } else if ((!text || !text->isReadOnly()) && !qobject_cast<QScrollArea*>(widget)) {
         return;
     }
 #ifdef __SANITIZE_ADDRESS__
@@ -114,6 +115,8 @@ class TouchMetrics : public QProxyStyle {
         switch (hint) {
             case SH_ComboBox_Popup:  // a list below the box, not a menu across it
                 return 0;
+            case SH_Slider_AbsoluteSetButtons:  // the handle jumps to the finger
+                return Qt::LeftButton;
             case SH_ComboBox_PopupFrameStyle:
                 return QFrame::NoFrame;
             default:

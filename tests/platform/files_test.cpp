@@ -84,6 +84,17 @@ TEST(files, areCopiedWithTheirDateAndMoved) {
     EXPECT_FALSE(readFile("OLD.bin"));
 }
 
+TEST(files, mayRunUnderTheNameOfAProgram) {
+    const TemporaryInstallFolder install{{"update.bin", ""}};
+    const auto mayRun = [](std::string_view path) {
+        return QFileInfo(platform::realPath(path)).isExecutable();
+    };
+    EXPECT_TRUE(copyFile("update.bin", "copy.exe") && copyFile("update.bin", "copy.bin"));
+    EXPECT_TRUE(mayRun("copy.exe") && !mayRun("copy.bin") && !mayRun("update.bin"));
+    EXPECT_TRUE(moveFile("update.bin", "Main.EXE"));
+    EXPECT_TRUE(mayRun("Main.EXE"));
+}
+
 TEST(files, moveToAnotherDrive) {
     const TemporaryInstallFolder install{{"Rose.kpf", "rose"}};
     const QTemporaryDir other(QStringLiteral("/dev/shm/drive"));

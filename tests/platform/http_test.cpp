@@ -2,11 +2,10 @@
 
 #include "platform/clock.h"
 #include "support/installFolder.h"
+#include "support/webServer.h"
 
 #include <QCursor>
 #include <QElapsedTimer>
-#include <QTcpServer>
-#include <QTcpSocket>
 #include <QTimer>
 #include <QWidget>
 
@@ -28,41 +27,8 @@ using testing::HasSubstr;
 using testing::Not;
 using testing::StartsWith;
 
-std::string ok(const std::string& body) {
-    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
-}
-
-/// A web server on this machine that answers as the test says.
-class Server {
-  public:
-    using Answer = std::function<void(QTcpSocket& client)>;
-
-    explicit Server(Answer ofTest) : answer(std::move(ofTest)) {
-        server.listen(QHostAddress::LocalHost);
-        QObject::connect(&server, &QTcpServer::newConnection, &server, [this] {
-            QTcpSocket* client = server.nextPendingConnection();
-            QObject::connect(client, &QTcpSocket::readyRead, &server, [this, client] {
-                requests.push_back(client->readAll().toStdString());
-                answer(*client);
-            });
-        });
-    }
-    explicit Server(const std::string& text)
-        : Server([text](QTcpSocket& client) { client.write(text.c_str()); }) {}
-
-    std::string url(const std::string& path = "") const {
-        return "http://127.0.0.1:" + std::to_string(server.serverPort()) + '/' + path;
-    }
-
-    std::vector<std::string> requests;
-
-  private:
-    Answer answer;
-    QTcpServer server;
-};
-
 /// Sends one part after the other, with a silence before each.
-Server::Answer slowly(std::vector<std::string> parts, int silence) {
+WebServer::Answer slowly(std::vector<std::string> parts, int silence) {
     return [=](QTcpSocket& client) {
         for (int i = 0; i < int(parts.size()); ++i)
             QTimer::singleShot(silence * (i + 1), &client,
@@ -70,7 +36,7 @@ Server::Answer slowly(std::vector<std::string> parts, int silence) {
     };
 }
 
-Server::Answer cutOff(const std::string& text) {
+WebServer::Answer cutOff(const std::string& text) {
     return [text](QTcpSocket& client) {
         client.write(text.c_str());
         client.disconnectFromHost();
@@ -80,7 +46,7 @@ Server::Answer cutOff(const std::string& text) {
 const std::string halfAFile = "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf";
 
 TEST(http, SendsTheRequestAndReturnsTheBodyWhateverTheStatus) {
-    Server server("HTTP/1.1 404 Not Found\r\nContent-Length: 7\r\n\r\nno page");
+    WebServer server("HTTP/1.1 404 Not Found\r\nContent-Length: 7\r\n\r\nno page");
     const std::vector<std::pair<std::string, std::string>> headers = {{"Content-Type", "application/json"}};
     for (const HttpAnswer& answer : {platform::httpPost({server.url("my file"), headers, "{}"}),
                                      platform::httpGet({server.url("my file"), headers})}) {
@@ -104,8 +70,8 @@ TEST(http, GoesNowhereButToWebServers) {
 }
 
 TEST(http, AFailureIsToldInWordsThatGiveNoSecretAway) {
-    const std::string closedServer = Server("").url();
-    const Server silent([](QTcpSocket&) {}), half(cutOff(halfAFile)), noHttp(cutOff("hello"));
+    const std::string closedServer = WebServer("").url();
+    const WebServer silent([](QTcpSocket&) {}), half(cutOff(halfAFile)), noHttp(cutOff("hello"));
     for (const std::string& url : {closedServer, silent.url(), half.url(), noHttp.url()}) {
         const HttpAnswer answer = platform::httpPost({url, {{"Authorization", "Bearer 1|secret"}}, "", 300});
         EXPECT_EQ(answer.status, 0);
@@ -116,14 +82,14 @@ TEST(http, AFailureIsToldInWordsThatGiveNoSecretAway) {
 
 TEST(http, OnlySilenceCountsAsTimeAndAlwaysRealTime) {
     const platform::JumpingClock clock;
-    const Server slow(slowly({"HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n", "s", "l", "o", "w"}, 150));
+    const WebServer slow(slowly({"HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\n", "s", "l", "o", "w"}, 150));
     EXPECT_EQ(platform::httpGet({.url = slow.url(), .timeout = 600}).body, "slow");
 }
 
 TEST(http, ARedirectionIsFollowedButGetsNoSecret) {
-    Server target(ok("moved"));
-    const Server source("HTTP/1.1 302 Found\r\nContent-Length: 4\r\nLocation: " + target.url("new") +
-                        "\r\n\r\ngone");
+    WebServer target(ok("moved"));
+    const WebServer source("HTTP/1.1 302 Found\r\nContent-Length: 4\r\nLocation: " + target.url("new") +
+                           "\r\n\r\ngone");
     EXPECT_EQ(platform::httpGet({source.url()}).body, "moved");
     EXPECT_NE(platform::httpGet({source.url(), {{"Authorization", "Bearer 1|secret"}}}).error, "");
     EXPECT_THAT(target.requests, ElementsAre(StartsWith("GET /new ")));
@@ -140,7 +106,7 @@ TEST(http, WhatTheUserDoesMeanwhileIsHandledAfterwards) {
     QCursor::setPos(surface.mapToGlobal(QPoint(10, 10)));
     platform::sleep(0);
     surface.moves = 0;
-    const Server server([&](QTcpSocket& client) {
+    const WebServer server([&](QTcpSocket& client) {
         QCursor::setPos(surface.mapToGlobal(QPoint(50, 50)));
         slowly({ok("done")}, 50)(client);
     });
@@ -165,7 +131,7 @@ class Download : public testing::Test {
 
 TEST_F(Download, ReplacesTheOldFileByTheWholeNewOne) {
     const std::string large(3'000'000, 'x');
-    const Server server(ok(large));
+    const WebServer server(ok(large));
     std::vector<std::pair<long long, long long>> progress;
     EXPECT_TRUE(platform::download({server.url()}, file, [&](long long received, long long total) {
                     progress.emplace_back(received, total);
@@ -176,7 +142,7 @@ TEST_F(Download, ReplacesTheOldFileByTheWholeNewOne) {
 }
 
 TEST_F(Download, LeavesTheOldFileWhenTheNewOneDoesNotArriveWhole) {
-    const std::vector<std::pair<const char*, Server::Answer>> answers = {
+    const std::vector<std::pair<const char*, WebServer::Answer>> answers = {
         {"connection cut", cutOff(halfAFile)},
         {"length unknown", cutOff("HTTP/1.1 200 OK\r\n\r\nhalf")},
         {"silence", slowly({halfAFile}, 0)},
@@ -185,7 +151,7 @@ TEST_F(Download, LeavesTheOldFileWhenTheNewOneDoesNotArriveWhole) {
     };
     for (const auto& [what, answer] : answers) {
         SCOPED_TRACE(what);
-        const Server server(answer);
+        const WebServer server(answer);
         const HttpAnswer result = platform::download({.url = server.url(), .timeout = 300}, file);
         EXPECT_FALSE(result.isOk());
         EXPECT_NE(result.error, "");
@@ -194,7 +160,7 @@ TEST_F(Download, LeavesTheOldFileWhenTheNewOneDoesNotArriveWhole) {
 }
 
 TEST_F(Download, StopsOnDemandEvenWhenNothingComes) {
-    const Server server(slowly({halfAFile}, 0));
+    const WebServer server(slowly({halfAFile}, 0));
     QElapsedTimer time;
     time.start();
     const auto untilHalf = [](long long received, long long) { return received < 4; };
@@ -210,7 +176,7 @@ TEST_F(Download, TellsWhenTheDiskTakesNoMore) {
     const rlimit fullDisk{100'000, before.rlim_max};
     const auto usual = std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &fullDisk);
-    const Server server(ok(std::string(300'000, 'x')));
+    const WebServer server(ok(std::string(300'000, 'x')));
     const HttpAnswer answer = platform::download({server.url()}, file);
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, usual);
@@ -220,7 +186,7 @@ TEST_F(Download, TellsWhenTheDiskTakesNoMore) {
 #endif
 
 TEST_F(Download, AsksForNothingItCannotKeep) {
-    Server server(ok("new"));
+    WebServer server(ok("new"));
     EXPECT_NE(platform::download({server.url()}, install.path(R"(Missing\setup.exe)")).error, "");
     EXPECT_TRUE(server.requests.empty());
 }

@@ -44,6 +44,16 @@ TEST(paths, findExistingFilesWhateverTheCase) {
     EXPECT_TRUE(realPath(R"(patterns\NEW\File.txt)").endsWith(QStringLiteral("/Patterns/NEW/File.txt")));
 }
 
+TEST(paths, findProgramsThatHaveNoExtensionHere) {
+    const TemporaryInstallFolder install{{R"(supt\Skelbo)", "program"}, {R"(Tool.txt)", ""}};
+    EXPECT_EQ(platform::readFile(R"(supt\skelbo.exe)"), "program");
+    EXPECT_TRUE(realPath("Tool.exe").endsWith(QStringLiteral("/Tool.exe")));
+    EXPECT_TRUE(realPath("new.exe").endsWith(QStringLiteral("/new.exe")));
+    install.add("skelbo.exe", "full name");
+    install.add("skelbo", "program");
+    EXPECT_EQ(platform::readFile("skelbo.exe"), "full name");
+}
+
 TEST(paths, readNamesFromOldSettings) {
     const TemporaryInstallFolder install{{"B\xC3\xBCro \xE2\x82\xAC.txt", "found"}, {"Caf\xC3\xA9", "found"}};
     EXPECT_EQ(platform::readFile("B\xFCro \x80.txt"), "found");

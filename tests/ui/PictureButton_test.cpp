@@ -52,6 +52,31 @@ TEST(PictureButton, showsThePicturesOfItsStates) {
     EXPECT_EQ(middleOf(button), QColor(Qt::cyan));
 }
 
+TEST(PictureButton, showsAPictureThatStandsUnderAnotherName) {
+    const std::string pictures = R"(supt\resources\images\standard\)";
+    const TemporaryInstallFolder folder{
+        {pictures + "next.svg", drawing("lime")},
+        {pictures + R"(Zones\own.bmp)", bitmap(Qt::red)},
+        {pictures + "sameAs.txt", "Borders\\next=next\r\nZones\\own=next\r\nlost=nowhere\r\n"}};
+    PictureButton button;
+    button.resize(100, 100);
+    ASSERT_TRUE(button.setPictures(folder.path(pictures + "borders/Next")));
+    EXPECT_EQ(middleOf(button), QColor("lime"));
+    ASSERT_TRUE(button.setPictures(folder.path(pictures + R"(zones\own)")));
+    EXPECT_EQ(middleOf(button), QColor(Qt::red));
+    EXPECT_FALSE(button.setPictures(folder.path(pictures + "lost")));
+}
+
+TEST(PictureButton, drawsItsPictureInTheColourOfTheWordsOnADarkGround) {
+    const TemporaryInstallFolder folder{{"ok.svg", drawing("black")}};
+    PictureButton button;
+    button.resize(100, 100);
+    button.setPictures("ok");
+    EXPECT_EQ(middleOf(button), QColor(Qt::black));
+    button.setStyleSheet(QStringLiteral("color: white; background: navy;"));
+    EXPECT_EQ(middleOf(button), QColor(Qt::white));
+}
+
 TEST(PictureButton, isAsLargeAsAFingerAndItsCaptionNeed) {
     const TemporaryInstallFolder folder{{"ok.svg", drawing("lime")}};
     for (const char* caption : {"", "i", "OK", "Sew as Single Pattern", "Multi-Pattern Placement"}) {

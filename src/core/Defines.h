@@ -1,0 +1,96 @@
+// Where the files lie that several parts of the program share. All are full program paths.
+#pragma once
+
+#include "platform/paths.h"
+
+#include <string>
+#include <string_view>
+
+namespace Defines {
+
+inline std::string installed(std::string_view relative) {
+    return platform::installFolder() + std::string(relative);
+}
+
+// Settings of the machine
+
+inline std::string getSafeAreaFile() {
+    return installed(R"(supt\auxfiles\debugSafeArea.txt)");
+}
+inline std::string getConversionFactorsFile() {
+    return installed(R"(supt\auxfiles\ConversionFactors.txt)");
+}
+inline std::string getSelectedSewModelFile() {
+    return installed(R"(supt\SewModels\selectedSewModel.txt)");
+}
+inline std::string getZoneBufferFile() {
+    return installed(R"(supt\auxfiles\zoneBuffer.txt)");
+}
+inline std::string getZoneBufferBackupFile() {
+    return installed(R"(supt\auxfiles\zoneBufferBAK.txt)");
+}
+
+// Designs on their way from one screen to the next
+
+inline std::string getTmpPatternFile() {
+    return installed(R"(tmp\tmpPatternFile.kpf)");
+}
+inline std::string getTmpTempFile() {
+    return installed(R"(supt\auxfiles\tmpTemp.txt)");
+}
+inline std::string getPointToPointFile() {
+    return installed(R"(Plugins\PointToPoint\PointToPointFile.txt)");
+}
+inline std::string getAutoSavedZoneProject() {
+    return installed(R"(Patterns\Zone Projects\Auto-saved Zone Projects\CURRENTZONEPROJECT.zpf)");
+}
+/// Without a backslash at its end, unlike the folders below.
+inline std::string getPantoTempDir() {
+    return installed("pantoTempDir");
+}
+
+// What the designers offer
+
+inline std::string getQuiltSizesFile() {
+    return installed(R"(supt\auxfiles\quiltsizes.txt)");
+}
+/// Made when it is missing.
+std::string getBrevantFolder();
+
+// The font processor and the files by which it is driven
+
+inline std::string getFontFolder() {
+    return installed(R"(Plugins\FontMaker\)");
+}
+inline std::string getFontProcessorExe() {
+    return getFontFolder() + "Font Processor.exe";
+}
+inline std::string getFontCommandFile() {
+    return getFontFolder() + "commandFile.txt";
+}
+inline std::string getFontReplyFile() {
+    return getFontFolder() + "replyFile.txt";
+}
+inline std::string getFontListFile() {
+    return getFontFolder() + "fontList.txt";
+}
+inline std::string getFontDataFile() {
+    return getFontFolder() + "fontData.txt";
+}
+inline std::string getSelectedFontPicture() {
+    return getFontFolder() + "selectedFont.bmp";
+}
+inline std::string getDisplayedFontPicture() {
+    return getFontFolder() + "displayedFont.bmp";
+}
+inline std::string getErasedFontPicture() {
+    return getFontFolder() + "displayedFontERASED.bmp";
+}
+inline std::string getFontListingPicture() {
+    return getFontFolder() + "fontListing.bmp";
+}
+inline std::string getErasedFontListingPicture() {
+    return getFontFolder() + "fontListingErased.bmp";
+}
+
+}  // namespace Defines

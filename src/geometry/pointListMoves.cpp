@@ -1,0 +1,46 @@
+#include "geometry/pointListMoves.h"
+
+#include "core/text.h"
+#include "geometry/mathBasics.h"
+#include "geometry/pointListPlaces.h"
+#include "geometry/pointListText.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace PointListUtils {
+
+std::string offsetValidPoints(std::string_view list, float dx, float dy) {
+    const auto moved = changePlaces(list, ':', [=](MyPoint point) {
+        return MyMath::toPoint(double{point.x} + dx, double{point.y} + dy);
+    });
+    return text::replaceAll(moved, ":#:", "#");
+}
+
+std::string centerSectionsHorizontally(std::string_view list, float left, float right) {
+    const auto points = pointListToArray(list);
+    const auto first = std::find_if(points.begin(), points.end(), isPlace);
+    if (first == points.end()) return std::string(list);
+    const auto end = std::find_if(points.rbegin(), points.rend(), isPlace).base();
+    const auto start = std::find_if(std::make_reverse_iterator(end), points.rend(), isPenUp).base();
+    // A section of one point ends where it starts.
+    auto last = std::find_if(start, end, isPlace);
+    last = std::min(std::find_if(last + 1, end, isPlace), end - 1);
+    const float span = last->x - first->x;
+    return offsetValidPoints(list, ((right - left) - span) * 0.5F - first->x, 0);
+}
+
+std::string getPointListCentroid(std::string_view list) {
+    auto points = pointListToArray(list);
+    std::erase_if(points, [](MyPoint point) { return !isPlace(point); });
+    if (points.empty()) return {};
+    double x = 0, y = 0;
+    for (const MyPoint& point : points) {
+        x += point.x;
+        y += point.y;
+    }
+    const auto count = static_cast<double>(points.size());
+    return MyMath::toPoint(x / count, y / count).toString();
+}
+
+}  // namespace PointListUtils

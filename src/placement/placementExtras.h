@@ -1,0 +1,41 @@
+// What a quilter has added to the placement of a pattern. It would be lost with another placement, so whoever
+// is about to place anew asks here first.
+#pragma once
+
+#include <string>
+
+/// The sewing screen, and what it knows of the placement.
+class PlacementExtras {
+  public:
+    /// Whether an end of the stitches has been moved.
+    virtual bool nudgesActive() const = 0;
+    /// Makes the pattern count as not placed and takes back what was added to its placement.
+    virtual void afterPlacementReset() = 0;
+
+  protected:
+    ~PlacementExtras() = default;
+};
+
+namespace placementExtras {
+
+struct State {
+    bool fabricCompensation = false;       // the pattern follows points that were measured on the fabric
+    std::string fabricCompensationBorder;  // they, as a point list
+    PlacementExtras* screen = nullptr;     // set while it is open
+};
+inline State state;
+
+}  // namespace placementExtras
+
+namespace Utils {
+
+/// Three letters, "T" for what there is: fabric compensation, clipping regions, moved end points.
+std::string getPlacementExtrasCode();
+
+/// True when the user wants to keep the placement: then the caller stops. Otherwise everything added to it is
+/// gone.
+bool confirmPlacementReset();
+
+void clearFabricCompensation();
+
+}  // namespace Utils

@@ -1,0 +1,140 @@
+#include "shell/ConfigureSoftware.h"
+
+#include "core/Debug.h"
+#include "core/Defines.h"
+#include "core/fileManager.h"
+#include "core/messageBox.h"
+#include "core/pathsFile.h"
+#include "core/programEnd.h"
+#include "core/programFolders.h"
+#include "core/progressTexts.h"
+#include "core/smallSettings.h"
+#include "core/sysLinks.h"
+#include "core/versionHistory.h"
+#include "core/xmiUtils.h"
+#include "files/frmUpdateUtility.h"
+#include "machine/CarriageLink.h"
+#include "machine/loadMachineScripts.h"
+#include "machine/quiltingFrame.h"
+#include "machine/safeArea.h"
+#include "machine/SewModelHolder.h"
+#include "machine/SewParameters.h"
+#include "pattern/files/Encryption.h"
+#include "pattern/files/Undo.h"
+#include "pattern/metadata/MetaData.h"
+#include "pattern/preferences.h"
+#include "shell/frameChoice.h"
+#include "shell/frmLicenseAgreement.h"
+#include "shell/frmSewingMachineInfo.h"
+#include "shell/MasterConfig.h"
+#include "shell/runMode.h"
+#include "zones/ZoneMargins.h"
+#include "zones/ZoneSettings.h"
+#include "zones/ZoningParms.h"
+
+namespace ConfigureSoftware {
+
+namespace {
+
+void readLinks() {
+    const std::string file =
+        fileManager::readTextFile(Defines::installed(R"(supt\resources\Mappings\sysLinks.hex)"));
+    Defines::sysLinks = xmiUtils::getTag(Encryption::openDataText(file, true), "LINKS");
+}
+
+/// The last job may have left a method that only its own screen can place.
+void readSewingSettings() {
+    SewParameters& settings = SewParameters::shared();
+    settings.readRvPreferences("rvPreferences");
+    const std::string& method = settings.placementMethod;
+    const bool isUsual = !method.empty() && !method.starts_with("Zone") && method != "On Point" &&
+                         method != "Triangle" && method != "Borders";
+    if (isUsual) return;
+    settings.placementMethod = "Four Points";
+    settings.fillMethod = "Stretch";
+}
+
+void globalInit() {
+    readLinks();
+    Debug::readCollapseMode();
+    readSewingSettings();
+    preferences::read();
+    ZoningParms::init();
+    MetaData::metaDataEnable("GET");
+    Undo::makeUndoFolders();
+}
+
+}  // namespace
+
+void readSettings() {
+    Utils::setSplashStatus("Checking folder structure..");
+    QuiltFiler::createFolderStructure();
+    QuiltFiler::createZoneProjectFolders();
+    TsUtilities::readWriteSafeArea("INIT");
+    Utils::setOnlineAccess("INIT");
+
+    // An update may bring a new list of frames: the chosen one stays.
+    Utils::frameNames("PRESERVE");
+    frmUpdateUtility updateWindow;
+    KeyManager keyManager(updateWindow);
+    keyManager.transferUpdateFiles();
+    if (keyManager.hasNewProgram()) programEnd::state.restartRequest = "RESTART";
+    Utils::frameNames("UPDATEFILES");
+
+    Utils::setSplashStatus("Initializing...");
+    MasterConfig::readUpdateConfig();
+    fileManager::makeDefaultPathsFile();
+    MasterConfig::toObject();
+    Defines::readProductNames();
+    globalInit();
+    Debug::setDebugActive(runMode::chosen() != runMode::normal);
+    Utils::logVersionHistory();
+    Encryption::readVersionInfo();
+}
+
+Question missingAnswer() {
+    if (Utils::getAgreementResponse() == "FALSE") return Question::agreement;
+    if (Utils::frameNames("GETNAME").empty()) return Question::frame;
+    if (SewModelHolder::model() == SewModel{}) return Question::sewingMachine;
+    return Question::none;
+}
+
+bool ask(Question question) {
+    switch (question) {
+        case Question::none:
+            break;
+        case Question::agreement:
+            frmLicenseAgreement().showModal();
+            return Utils::getAgreementResponse() != "FALSE";
+        case Question::frame:
+            Utils::selectFrame();
+            Utils::frameNames("UPDATEFILES");
+            break;
+        case Question::sewingMachine:
+            frmSewingMachineInfo().showModal();
+            break;
+    }
+    return true;
+}
+
+void openDeviceCommunication() {
+    CarriageLink* const link = carriageLink::state.link;
+    const bool isTried = link && runMode::chosen() != runMode::simulation;
+    while (isTried && !link->open()) {
+        const std::string answer = TsUtilities::tsMessageBox(
+            "", "The carriage does not answer. Is it switched on, and is its cable plugged in?",
+            "Retry,Simulation");
+        if (answer != "Retry") break;
+    }
+    Encryption::setOperatingMode(carriageLink::isOpen() ? runMode::chosen() : runMode::simulation);
+}
+
+void readMachineSettings() {
+    if (MasterConfig::state.newMasterConfig) MasterConfig::createHomeScreenFile();
+    MachineUniqueHandler::loadMachineScripts();
+    ZoneMargins::init();
+    ZoneSettings::readSettings();
+    Utils::doubleClickPopup("INIT");
+}
+
+}  // namespace ConfigureSoftware

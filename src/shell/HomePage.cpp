@@ -1,0 +1,175 @@
+#include "shell/HomePage.h"
+
+#include "core/Debug.h"
+#include "core/fileManager.h"
+#include "core/product.h"
+#include "core/smallSettings.h"
+#include "files/notifications.h"
+#include "machine/CarriageLink.h"
+#include "machine/quiltingFrame.h"
+#include "machine/SewModelHolder.h"
+#include "shell/homeFunctions.h"
+#include "shell/MasterConfig.h"
+#include "ui/displayText.h"
+#include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
+#include "ui/touchStyle.h"
+
+#include <QIcon>
+#include <QLabel>
+#include <QPainter>
+#include <QResizeEvent>
+#include <QVBoxLayout>
+
+#include <algorithm>
+#include <map>
+
+using ScreenManager::HomeButton;
+using ScreenManager::HomeScreen;
+
+namespace {
+
+constexpr QSize designedSize(1280, 800);
+constexpr int lowestCard = 100;
+constexpr int barHeight = 56;
+constexpr int wideGap = 100;  // buttons of the bar that stand so far apart stay apart on every screen
+
+bool isLow(const HomePage::Row& row) {
+    return row.front().height < lowestCard;
+}
+
+/// The buttons from top to bottom and from left to right, without those that lead nowhere.
+std::map<int, HomePage::Row> rowsOf(const HomeScreen& screen) {
+    std::map<int, HomePage::Row> rows;
+    for (const HomeButton& button : screen.buttons)
+        if (homeFunctions::find(button.function)) rows[button.top].push_back(button);
+    for (auto& [top, row] : rows)
+        std::ranges::stable_sort(row, {}, &HomeButton::left);
+    return rows;
+}
+
+QLabel* makeLabel(std::string_view text, const char* look) {
+    auto* label = new QLabel(displayText(text));
+    setLook(label, look);
+    return label;
+}
+
+std::string machineInWords() {
+    const std::string frame = Utils::getFrameTypeName();
+    return SewModelHolder::machineName() + (frame.empty() ? "" : ", " + frame + " frame");
+}
+
+}  // namespace
+
+HomePage::HomePage(const HomeScreen& screen, Chosen whenChosen) : chosen(std::move(whenChosen)) {
+    const auto rows = rowsOf(screen);
+    auto* page = new QVBoxLayout(this);
+    page->setContentsMargins(48, 32, 48, 24);
+    page->setSpacing(24);
+    page->addLayout(makeHeader(screen));
+    page->addStretch();
+    for (const auto& [top, row] : rows)
+        if (!isLow(row)) page->addLayout(makeCards(row));
+    page->addStretch();
+    for (const auto& [top, row] : rows)
+        if (isLow(row)) page->addLayout(makeBar(row));
+    page->addLayout(makeFooter());
+    if (const HomeButton* home = screen.find("HOME")) background = *home;
+}
+
+QLayout* HomePage::makeHeader(const HomeScreen& screen) {
+    const bool isConnected = carriageLink::isOpen();
+    auto* picture = new QLabel;
+    if (const HomeButton* state = screen.find(isConnected ? "CONNECTED" : "NOTCONNECTED"))
+        picture->setPixmap(QIcon(pictureFile(state->picture)).pixmap(32, 32));
+    auto* header = new QHBoxLayout;
+    header->setSpacing(12);
+    header->addWidget(makeLabel(product::names.title, "title"));
+    header->addStretch();
+    if (Debug::isDebugActive()) addExtra(*header, "debuglog", "Debug Log");
+    const auto& training = smallSettings::state;
+    if (training.offersTraining)
+        addExtra(*header, "training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
+    if (fileManager::fileExists(Utils::getNewNotificationFile()))
+        addExtra(*header, "notifications", "New notices");
+    header->addWidget(picture);
+    header->addWidget(makeLabel(
+        isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
+    return header;
+}
+
+void HomePage::addExtra(QBoxLayout& header, std::string_view word, std::string_view caption) {
+    HomeButton extra;
+    extra.function = word;
+    PictureButton* const button = makeButton(extra);
+    button->setText(displayText(caption));
+    header.addWidget(button);
+}
+
+QLayout* HomePage::makeCards(const Row& row) {
+    auto* line = new QHBoxLayout;
+    line->setSpacing(24);
+    line->addStretch();
+    for (const HomeButton& button : row) {
+        PictureButton* const card = makeButton(button);
+        setLook(card, "card");
+        card->setIconSize({72, 72});
+        cards.push_back({card, {button.width, button.height}});
+        line->addWidget(card);
+    }
+    line->addStretch();
+    return line;
+}
+
+QLayout* HomePage::makeBar(const Row& row) {
+    auto* bar = new QHBoxLayout;
+    const HomeButton* previous = nullptr;
+    for (const HomeButton& button : row) {
+        if (previous && button.left - previous->left - previous->width >= wideGap) bar->addStretch();
+        PictureButton* const low = makeButton(button);
+        low->setFixedHeight(barHeight);
+        low->setMinimumWidth(button.width);
+        bar->addWidget(low);
+        previous = &button;
+    }
+    return bar;
+}
+
+QLayout* HomePage::makeFooter() {
+    auto* footer = new QHBoxLayout;
+    footer->addWidget(makeLabel(machineInWords(), "hint"));
+    footer->addStretch();
+    footer->addWidget(makeLabel(MasterConfig::state.copyrightInfo, "hint"));
+    return footer;
+}
+
+PictureButton* HomePage::makeButton(const HomeButton& button) {
+    const HomeFunction* const function = homeFunctions::find(button.function);
+    auto* result = new PictureButton(function->caption, this);
+    result->setObjectName(displayText(button.function));
+    result->setPictures(button.picture);
+    connect(result, &PictureButton::clicked, this, [this, function] { chosen(*function); });
+    return result;
+}
+
+double HomePage::scale() const {
+    return std::min(static_cast<double>(width()) / designedSize.width(),
+                    static_cast<double>(height()) / designedSize.height());
+}
+
+/// Cards grow with the screen.
+void HomePage::resizeEvent(QResizeEvent* event) {
+    QWidget::resizeEvent(event);
+    for (const Card& card : cards)
+        card.button->setFixedSize((QSizeF(card.size) * scale()).toSize());
+}
+
+/// The background picture is repeated across the screen, like a pattern along a quilt.
+void HomePage::paintEvent(QPaintEvent*) {
+    const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
+    const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
+    if (picture.isNull()) return;
+    // As far from the foot of the screen as the bar, which does not grow.
+    const int top = height() - designedSize.height() + background.top;
+    QPainter(this).drawTiledPixmap(QRect(0, top, width(), size.height()), picture);
+}

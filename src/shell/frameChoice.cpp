@@ -1,0 +1,36 @@
+#include "shell/frameChoice.h"
+
+#include "core/globalParmHolder.h"
+#include "core/ListModule.h"
+#include "core/text.h"
+#include "machine/quiltingFrame.h"
+#include "shell/frmSelectFrame.h"
+#include "ui/launchers.h"
+#include "zones/ZoneSettings.h"
+
+namespace {
+
+constexpr std::string_view otherFrame = "Other";
+
+/// Asks for its kind alone. The frame is named by that then.
+void chooseFrameType() {
+    const bool wasChosen = !Utils::getFrameType().empty();
+    frmSelectFrame().showModal();
+    const std::string type = Utils::getFrameType();
+    globalParmHolder::addVar("FRAMETYPE", type);
+    globalParmHolder::addVar("FRAMENAME", type);
+    if (!wasChosen) ZoneSettings::setFrameDefaults();
+}
+
+}  // namespace
+
+void Utils::selectFrame() {
+    const std::string names = quiltingFrame::offeredNames();
+    if (names.empty()) return chooseFrameType();
+    const std::string items = text::replaceAll(names, "*", "") + "," + std::string(otherFrame);
+    const std::string chosen = showChoiceDialog(items, "Select Your Quilting Frame");
+    if (chosen == otherFrame) return chooseFrameType();
+    if (!ListModule::isInList(items, chosen, ",")) return;
+    globalParmHolder::addVar("FRAMENAME", chosen);
+    globalParmHolder::addVar("FRAMETYPE", ListModule::isInList(names, "*" + chosen, ",") ? "HOOP" : "SCROLL");
+}

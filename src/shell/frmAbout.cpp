@@ -1,0 +1,40 @@
+#include "shell/frmAbout.h"
+
+#include "core/product.h"
+#include "core/versionHistory.h"
+#include "machine/CarriageLink.h"
+#include "machine/quiltingFrame.h"
+#include "machine/SewModelHolder.h"
+#include "pattern/files/Encryption.h"
+#include "ui/displayText.h"
+#include "ui/touchStyle.h"
+
+#include <QFormLayout>
+#include <QLabel>
+#include <QVBoxLayout>
+
+frmAbout::frmAbout() : Form("frmAbout", "About") {
+    auto* title = new QLabel(displayText(product::names.title));
+    setLook(title, "title");
+
+    auto* facts = new QFormLayout;
+    facts->setHorizontalSpacing(24);
+    const auto add = [&](std::string_view name, std::string_view value) {
+        auto* label = new QLabel(displayText(name));
+        setLook(label, "hint");
+        if (!value.empty()) facts->addRow(label, new QLabel(displayText(value)));
+    };
+    add("Version", Encryption::state.versionText);
+    add("Sewing machine", SewModelHolder::machineName());
+    add("Quilting frame", Utils::getFrameTypeName());
+    add("Carriage", carriageLink::isOpen() ? carriageLink::state.link->controllerReport()
+                                           : "Simulated: no carriage is connected");
+
+    auto* page = new QVBoxLayout(this);
+    page->setContentsMargins(32, 24, 32, 24);
+    page->setSpacing(24);
+    page->addWidget(title);
+    page->addLayout(facts);
+    page->addWidget(btnClose, 0, Qt::AlignRight);
+    connect(btnClose, &PictureButton::clicked, this, &frmAbout::unload);
+}

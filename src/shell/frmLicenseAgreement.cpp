@@ -1,0 +1,44 @@
+#include "shell/frmLicenseAgreement.h"
+
+#include "core/Defines.h"
+#include "core/fileManager.h"
+#include "core/smallSettings.h"
+#include "ui/displayText.h"
+#include "ui/touchStyle.h"
+
+#include <QLabel>
+#include <QTextEdit>
+#include <QVBoxLayout>
+
+frmLicenseAgreement::frmLicenseAgreement() : Form("frmLicenseAgreement", "Licence Agreement") {
+    auto* heading = new QLabel(displayText("Welcome to Morvane"));
+    setLook(heading, "title");
+    auto* hint = new QLabel(displayText("Please read this agreement. You are asked only once."));
+    setLook(hint, "hint");
+    auto* agreement = new QTextEdit;
+    agreement->setReadOnly(true);
+    agreement->setMinimumSize(720, 360);
+    agreement->setPlainText(displayText(fileManager::readTextFile(
+        Defines::installed(R"(supt\resources\EmbeddedText\LicenseAgreement.txt)"))));
+    setLook(btnOK, "primary");
+
+    auto* buttons = new QHBoxLayout;
+    buttons->addStretch();
+    buttons->addWidget(btnCancel);
+    buttons->addWidget(btnOK);
+    auto* page = new QVBoxLayout(this);
+    page->setContentsMargins(32, 24, 32, 24);
+    page->setSpacing(16);
+    page->addWidget(heading);
+    page->addWidget(hint);
+    page->addWidget(agreement);
+    page->addLayout(buttons);
+
+    connect(btnOK, &PictureButton::clicked, this, [this] { answer("TRUE"); });
+    connect(btnCancel, &PictureButton::clicked, this, [this] { answer("FALSE"); });
+}
+
+void frmLicenseAgreement::answer(const char* response) {
+    Utils::setAgreementResponse(response);
+    unload();
+}

@@ -1,0 +1,89 @@
+#include "shell/frmNotifications.h"
+
+#include "core/fileManager.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "core/xmiUtils.h"
+#include "files/Analytics.h"
+#include "files/notifications.h"
+#include "pattern/files/Encryption.h"
+#include "platform/processes.h"
+#include "platform/webAddress.h"
+#include "ui/displayText.h"
+#include "ui/ImageLoader.h"
+#include "ui/touchStyle.h"
+
+#include <QLabel>
+#include <QVBoxLayout>
+
+namespace {
+
+std::vector<std::string> readNotices() {
+    const std::string file = fileManager::readTextFile(Utils::getNotificationsFile());
+    const std::string content = Encryption::openDataText(xmiUtils::viewTag(file, "0"), false);
+    const int count = numbers::toInt(xmiUtils::viewTag(content, "CURRENTIDX"));
+    std::vector<std::string> notices;
+    for (const std::string_view notice : xmiUtils::getItems(content, count))
+        notices.emplace_back(notice);
+    return notices;
+}
+
+}  // namespace
+
+frmNotifications::frmNotifications()
+    : Form("frmNotifications", "Notifications"),
+      notices(readNotices()),
+      lblTitle(new QLabel),
+      lblMessage1(new QLabel),
+      lblCount(new QLabel) {
+    setLook(lblTitle, "heading");
+    lblTitle->setWordWrap(true);
+    lblMessage1->setWordWrap(true);
+    lblMessage1->setAlignment(Qt::AlignTop);
+    lblMessage1->setMinimumSize(560, 240);
+    setLook(lblCount, "hint");
+    setLook(lblLink, "plain");
+    // The pictures show the way: newer notices lie to the left.
+    ImageLoader::loadPic(*btnPrev, R"(borders\next-small)", true, true);
+    ImageLoader::loadPic(*btnNext, R"(borders\prev-small)", true, true);
+
+    auto* buttons = new QHBoxLayout;
+    buttons->addWidget(btnNext);
+    buttons->addWidget(lblCount);
+    buttons->addWidget(btnPrev);
+    buttons->addStretch();
+    buttons->addWidget(btnClose);
+    auto* page = new QVBoxLayout(this);
+    page->setContentsMargins(32, 24, 32, 24);
+    page->setSpacing(16);
+    page->addWidget(lblTitle);
+    page->addWidget(lblMessage1, 1);
+    page->addWidget(lblLink, 0, Qt::AlignLeft);
+    page->addLayout(buttons);
+
+    Analytics::add("NOTIFICATIONS:formOpened");
+    showNotice(0);
+    Utils::clearNewNotification();
+    connect(btnNext, &PictureButton::clicked, this, [this] { showNotice(current - 1); });
+    connect(btnPrev, &PictureButton::clicked, this, [this] { showNotice(current + 1); });
+    connect(lblLink, &PictureButton::clicked, this, [this] { platform::openLink(link); });
+    connect(btnClose, &PictureButton::clicked, this, &frmNotifications::unload);
+}
+
+void frmNotifications::showNotice(int index) {
+    current = index;
+    const int count = static_cast<int>(notices.size());
+    const std::string notice = count == 0 ? std::string() : notices[static_cast<std::size_t>(index)];
+    const auto field = [&](std::string_view name) { return xmiUtils::getTag(notice, name); };
+    lblTitle->setText(displayText(field("TITLE")));
+    lblMessage1->setText(
+        displayText(count == 0 ? "There are currently no notifications." : field("MESSAGE")));
+    link = field("LINK");
+    const std::string caption = field("LINKCAPTION");
+    lblLink->setText(displayText(caption.empty() ? link : caption));
+    lblLink->setVisible(platform::webAddress(link).has_value());
+    lblCount->setText(displayText(numbers::toText(index + 1) + "/" + numbers::toText(count)));
+    lblCount->setVisible(count != 0);
+    btnNext->setEnabled(index > 0);
+    btnPrev->setEnabled(index + 1 < count);
+}

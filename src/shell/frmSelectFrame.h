@@ -1,0 +1,22 @@
+// Asks for the kind of quilting frame. Cannot be closed before there is one.
+#pragma once
+
+#include "ui/Form.h"
+#include "ui/PictureButton.h"
+
+#include <string_view>
+
+class QLayout;
+
+class frmSelectFrame : public Form {
+  public:
+    frmSelectFrame();
+
+  private:
+    bool mayClose(Closer closer) override;
+    QLayout* makeChoice(PictureButton* button, std::string_view picture, std::string_view note);
+    void choose(std::string_view type);
+
+    PictureButton* btnScrollFrame = new PictureButton("Fabric Scrolling Frame", this);
+    PictureButton* btnHoopFrame = new PictureButton("Hoop Frame", this);
+};

@@ -1,0 +1,81 @@
+#include "shell/homeFunctions.h"
+
+#include "core/fileDialog.h"
+#include "core/settingsAction.h"
+#include "core/smallSettings.h"
+#include "core/text.h"
+#include "devtools/frmDebug.h"
+#include "shell/frmAbout.h"
+#include "shell/frmMaster.h"
+#include "shell/frmNotifications.h"
+#include "shell/frmPreferences.h"
+#include "shell/frmSettings.h"
+#include "shell/frmSewingMachineInfo.h"
+#include "shell/openPattern.h"
+#include "ui/launchers.h"
+
+#include <algorithm>
+
+namespace {
+
+void openPattern(frmMaster&) {}
+
+void openSettings(frmMaster& home) {
+    frmSettings().showModal();
+    Utils::decideSettingsAction();
+    home.placeComponents();
+}
+
+void selectSewingMachine(frmMaster& home) {
+    frmSewingMachineInfo().showModal();
+    home.placeComponents();
+}
+
+void showNotifications(frmMaster& home) {
+    frmNotifications().showModal();
+    home.placeComponents();
+}
+
+void toggleTraining(frmMaster& home) {
+    Utils::trainingMode("TOGGLE");
+    home.placeComponents();
+}
+
+void showHelpMenu(frmMaster& home) {
+    const std::string chosen = Utils::showChoiceDialog(homeFunctions::menu(), "Help Menu");
+    if (const HomeFunction* function = homeFunctions::findByCaption(chosen)) home.run(*function);
+}
+
+const HomeFunction functions[] = {
+    {"selectandsew", "Open a Pattern", openPattern},
+    {"settings", "Settings", openSettings, true},
+    {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
+    {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},
+    {"notifications", "Notifications", showNotifications, true},
+    {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
+    {"help", "Help", showHelpMenu},
+    {"debuglog", "Debug Log", [](frmMaster&) { frmDebug().showModal(); }},
+    {"training", "Training Mode", toggleTraining},
+    {"exit", "Exit", [](frmMaster& home) { home.unload(); }},
+};
+
+}  // namespace
+
+const HomeFunction* homeFunctions::find(std::string_view word) {
+    const auto found = std::ranges::find_if(functions, [&](const HomeFunction& function) {
+        return text::equalIgnoringCase(function.word, word);
+    });
+    return found == std::end(functions) ? nullptr : found;
+}
+
+const HomeFunction* homeFunctions::findByCaption(std::string_view caption) {
+    const auto found = std::ranges::find(functions, caption, &HomeFunction::caption);
+    return found == std::end(functions) ? nullptr : found;
+}
+
+std::string homeFunctions::menu() {
+    std::vector<std::string_view> captions;
+    for (const HomeFunction& function : functions)
+        if (function.isInMenu) captions.push_back(function.caption);
+    return text::join(captions, ",");
+}

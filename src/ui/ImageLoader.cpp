@@ -1,0 +1,34 @@
+#include "ui/ImageLoader.h"
+
+#include "core/fileNames.h"
+#include "platform/paths.h"
+#include "ui/displayText.h"
+#include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
+
+#include <QIcon>
+#include <QLabel>
+
+namespace ImageLoader {
+
+std::string basePath() {
+    return platform::installFolder() + R"(supt\resources\images\standard\)";
+}
+
+void loadPic(PictureButton& button, std::string_view name, bool withPressed, bool withDisabled) {
+    if (name.empty()) {
+        button.setPictures({});
+        return;
+    }
+    const std::string path = basePath() + std::string(name);
+    const bool hasPicture = button.setPictures(path, withPressed ? path + "-hit" : std::string(),
+                                               withDisabled ? path + "-dis" : std::string());
+    if (!hasPicture && button.text().isEmpty()) button.setText(displayText(fileManager::getFileName(name)));
+}
+
+void loadPic(QLabel& label, std::string_view name, int height) {
+    const QIcon picture(name.empty() ? QString() : pictureFile(basePath() + std::string(name)));
+    label.setPixmap(picture.pixmap(QSize(4 * height, height), label.devicePixelRatioF()));
+}
+
+}  // namespace ImageLoader

@@ -1,0 +1,29 @@
+#include "ui/MonitorManager.h"
+
+#include "core/text.h"
+
+#include <QScreen>
+#include <QWidget>
+
+namespace MonitorManager {
+
+namespace {
+
+// The title bar and the borders, which a window has only once it is shown.
+constexpr QMargins frame(8, 32, 8, 8);
+
+}  // namespace
+
+QRect room(const QWidget& form) {
+    return form.screen()->availableGeometry().marginsRemoved(frame);
+}
+
+void placeForm(QWidget& form, std::string_view mode) {
+    const QRect free = room(form);
+    QRect place(QPoint(), form.size().boundedTo(free.size()));
+    place.moveCenter(free.center());
+    form.setGeometry(place);
+    if (text::equalIgnoringCase(mode, "MAX")) form.setWindowState(form.windowState() | Qt::WindowMaximized);
+}
+
+}  // namespace MonitorManager

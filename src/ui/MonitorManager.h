@@ -1,0 +1,20 @@
+// Places windows on their monitor.
+#pragma once
+
+#include <QRect>
+
+#include <string_view>
+
+class QWidget;
+
+namespace MonitorManager {
+
+/// Makes a window that is larger than its monitor fit, and centres it there. "MAX" maximises it as well;
+/// "CENTER" and "CENTER FIXED" do no more. For a form that appears by itself in the middle in its own size
+/// there is nothing to do.
+void placeForm(QWidget& form, std::string_view mode);
+
+/// The part of the window's monitor in which it can stand with its frame around it.
+QRect room(const QWidget& form);
+
+}  // namespace MonitorManager

@@ -1,0 +1,53 @@
+#include "ui/input/frmKeyBoard.h"
+
+#include "ui/displayText.h"
+#include "ui/input/TouchKeys.h"
+#include "ui/MonitorManager.h"
+#include "ui/PictureButton.h"
+
+#include <QKeyEvent>
+#include <QLabel>
+#include <QLineEdit>
+#include <QVBoxLayout>
+
+#include <utility>
+
+frmKeyBoard::frmKeyBoard(std::string_view start, std::string_view instruction, LiveFilter keyboardLiveFilter)
+    : Form("frmKeyBoard", "Touch Keyboard"),
+      txtInput(new QLineEdit(displayText(start))),
+      standsBelow(keyboardLiveFilter != nullptr) {
+    auto* page = new QVBoxLayout(this);
+    if (!instruction.empty()) {
+        auto* lblInstruction = new QLabel(displayText(instruction));
+        lblInstruction->setWordWrap(true);
+        page->addWidget(lblInstruction);
+    }
+    auto* btnCancel = new PictureButton("Cancel");
+    connect(btnCancel, &PictureButton::clicked, this, &frmKeyBoard::unload);
+    auto* field = new QHBoxLayout;
+    field->addWidget(txtInput);
+    field->addWidget(btnCancel);
+    page->addLayout(field);
+    page->addWidget(new TouchKeys(txtInput));
+    txtInput->selectAll();
+    txtInput->setFocus();
+    if (!standsBelow) return;
+    connect(txtInput, &QLineEdit::textChanged, this,
+            [tell = std::move(keyboardLiveFilter)](const QString& text) { tell(storedText(text)); });
+}
+
+void frmKeyBoard::onLoad() {
+    if (!standsBelow) return;
+    adjustSize();
+    QRect place = rect();
+    place.moveCenter(MonitorManager::room(*this).center());
+    place.moveBottom(MonitorManager::room(*this).bottom());
+    setGeometry(place);
+}
+
+void frmKeyBoard::keyPressEvent(QKeyEvent* event) {
+    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    if (!isReturn) return Form::keyPressEvent(event);
+    keyboardText = storedText(txtInput->text());
+    unload();
+}

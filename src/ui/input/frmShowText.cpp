@@ -1,0 +1,25 @@
+#include "ui/input/frmShowText.h"
+
+#include "ui/displayText.h"
+#include "ui/PictureButton.h"
+#include "ui/touchStyle.h"
+
+#include <QPlainTextEdit>
+#include <QScreen>
+#include <QVBoxLayout>
+
+frmShowText::frmShowText(std::string_view caption)
+    : Form("frmShowText", caption), txtShow(new QPlainTextEdit) {
+    txtShow->setReadOnly(true);
+    auto* page = new QVBoxLayout(this);
+    page->addWidget(txtShow);
+    auto* btnOK = new PictureButton("OK");
+    setLook(btnOK, "primary");
+    connect(btnOK, &PictureButton::clicked, this, &frmShowText::unload);
+    page->addWidget(btnOK, 0, Qt::AlignRight);
+    resize(screen()->availableSize() * 3 / 4);
+}
+
+void frmShowText::loadText(std::string_view text) {
+    txtShow->setPlainText(displayText(text));
+}

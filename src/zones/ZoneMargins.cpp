@@ -1,0 +1,118 @@
+#include "zones/ZoneMargins.h"
+
+#include "core/Defines.h"
+#include "core/fileManager.h"
+#include "core/text.h"
+#include "core/xmiUtils.h"
+#include "machine/quiltingFrame.h"
+
+namespace ZoneMargins {
+
+namespace {
+
+constexpr MyPoint railSize{1, 0.95F};
+constexpr MyPoint hoopSize{0.8F, 0.8F};
+constexpr MyPoint noChoice{0, 0};
+
+std::string typeOrCurrent(std::string_view frameType) {
+    return frameType.empty() ? Utils::getFrameType() : std::string(frameType);
+}
+
+MyPoint readSize(std::string_view text, MyPoint otherwise) {
+    MyPoint size;
+    size.toObject(text);
+    return isPlace(size) ? size : otherwise;
+}
+
+/// A fraction of 0 is no size: the frame's own takes its place.
+void sanityCheck() {
+    const MyPoint size = Utils::getFrameType() == "SCROLL" ? railSize : hoopSize;
+    for (MyPoint* point : {&state.myDefault, &state.current}) {
+        if (point->x == 0) point->x = size.x;
+        if (point->y == 0) point->y = size.y;
+    }
+}
+
+}  // namespace
+
+void init() {
+    const std::string text = readZoneMarginFile();
+    toObject(text);
+    if (state.myDefault.x != 0 && state.myDefault.y != 0) return resetCurrent();
+
+    // Files of the first versions hold one size for all.
+    const std::string_view older = xmiUtils::viewTag(text, "ZONEMARGINS");
+    if (older.empty()) {
+        sanityCheck();
+    } else {
+        state.myDefault = readSize(older, noChoice);
+    }
+    saveZoneMarginFile();
+    resetCurrent();
+}
+
+void refresh() {
+    if (state.myDefault.x == 0) setDefaultsForFrameChange();
+    resetCurrent();
+}
+
+void setMyDefault(float h, float v) {
+    state.myDefault = {h, v};
+    resetCurrent();
+    saveZoneMarginFile();
+}
+
+void setCurrent(float h, float v) {
+    state.current = {h, v};
+    sanityCheck();
+}
+
+void resetCurrent() {
+    sanityCheck();
+    state.current = state.myDefault;
+}
+
+void setDefaultsForFrameChange(std::string_view frameType) {
+    const std::string type = typeOrCurrent(frameType);
+    state.myDefault = type == "HOOP" ? state.hoopDefault : state.railDefault;
+    state.current = state.myDefault;
+    conditionForSys(type);
+    saveZoneMarginFile();
+}
+
+void conditionForSys(std::string_view frameType) {
+    if (frameType == "SCROLL") state.myDefault.x = state.current.x = 1;
+}
+
+std::string toString() {
+    const std::string lines[] = {
+        xmiUtils::makeTag(state.myDefault.toString(), "MYDEFAULT"),
+        xmiUtils::makeTag(state.railDefault.toString(), "RAIL"),
+        xmiUtils::makeTag(state.hoopDefault.toString(), "HOOP"),
+    };
+    return text::join(lines, text::lineEnd);
+}
+
+void toObject(std::string_view text) {
+    state.myDefault = readSize(xmiUtils::viewTag(text, "MYDEFAULT"), noChoice);
+    state.railDefault = readSize(xmiUtils::viewTag(text, "RAIL"), railSize);
+    state.hoopDefault = readSize(xmiUtils::viewTag(text, "HOOP"), hoopSize);
+}
+
+std::string zoneMarginFilePath() {
+    return Defines::installed(R"(supt\auxfiles\zoneMarginFile.txt)");
+}
+
+std::string readZoneMarginFile() {
+    return fileManager::readTextFile(zoneMarginFilePath());
+}
+
+bool saveZoneMarginFile() {
+    return fileManager::updateTextFile(zoneMarginFilePath(), toString());
+}
+
+std::string getMyDefaultZoneMargins() {
+    return xmiUtils::getTag(readZoneMarginFile(), "MYDEFAULT");
+}
+
+}  // namespace ZoneMargins

@@ -1,0 +1,11 @@
+// Changes the type of the quilting frame, and with it how large zones are and how they are sewn.
+#pragma once
+
+#include <string_view>
+
+namespace Utils {
+
+/// "HOOP" or "YES" for a hoop, "SCROLL" or "NO" for rails; any other word changes nothing.
+void setFrameType(std::string_view frame);
+
+}  // namespace Utils
