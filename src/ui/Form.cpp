@@ -1,6 +1,7 @@
 #include "ui/Form.h"
 
 #include "ui/displayText.h"
+#include "ui/MonitorManager.h"
 #include "ui/toolTips.h"
 
 #include <QApplication>
@@ -133,7 +134,7 @@ void Form::appear() {
         setGeometry(isFullScreen() ? screen()->geometry() : monitor);
         setWindowState(state);
     } else {
-        if (!testAttribute(Qt::WA_Resized)) adjustSize();
+        if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
         if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
     }
     setAttribute(Qt::WA_PendingResizeEvent);

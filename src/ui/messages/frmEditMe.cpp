@@ -118,8 +118,10 @@ QFormLayout* frmEditMe::makeTexts() {
     fields->addRow(displayText("Title"), txtTitle = new QLineEdit);
     fields->addRow(QString(), chkShowTitle = new QCheckBox(displayText("Show title")));
     fields->addRow(displayText("Message"), txtEdit = new QPlainTextEdit);
+    txtEdit->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Expanding);
     fields->addRow(displayText("Buttons"), txtButtons = new QLineEdit);
     lstButtons = new QListWidget;
+    lstButtons->setFixedHeight(104);
     lstButtons->setSelectionMode(QAbstractItemView::MultiSelection);
     for (const char* caption : captions)
         lstButtons->addItem(displayText(caption));
@@ -135,13 +137,13 @@ QFormLayout* frmEditMe::makeTexts() {
                                   txtButtons->clear();
                               }),
                    lstButtons);
+    fields->addRow(displayText("Prompt"), txtPrompt = new QLineEdit);
+    fields->addRow(displayText("Replace"), txtReplace = new QLineEdit);
     return fields;
 }
 
 QFormLayout* frmEditMe::makeLooks() {
     auto* fields = new QFormLayout;
-    fields->addRow(displayText("Prompt"), txtPrompt = new QLineEdit);
-    fields->addRow(displayText("Replace"), txtReplace = new QLineEdit);
     fields->addRow(displayText("Title color"), cmbTitleColor = makeBox(colours));
     fields->addRow(displayText("Title background"), cmbTitleBackground = makeBox(colours));
     fields->addRow(displayText("Text color"), cmbTextColor = makeBox(colours));
