@@ -12,7 +12,7 @@ if(MSVC)
 else()
   target_compile_options(houseRules INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor
                                               -Woverloaded-virtual -Werror -ffp-contract=off)
-  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
+  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND NOT CMAKE_DISABLE_PRECOMPILE_HEADERS)
     # ccache can only keep what was built upon a precompiled header with this.
     target_compile_options(houseRules INTERFACE -fpch-preprocess)
   endif()

@@ -10,11 +10,12 @@ int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
     QApplication::setApplicationName(QStringLiteral("Morvane"));
     platform::setInstallFolder(QApplication::applicationDirPath());
-    platform::onTermination([] { QApplication::closeAllWindows(); });
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
 
     frmMaster master;
+    platform::onTermination([&master] { master.unload(); });
     master.show();
-    return QApplication::exec();
+    // It may have ended already, for an update or because the agreement was declined.
+    return master.isLoaded() ? QApplication::exec() : 0;
 }

@@ -7,6 +7,7 @@
 #include <cmath>
 #include <limits>
 #include <numeric>
+#include <utility>
 
 namespace {
 
@@ -102,4 +103,19 @@ void NearestPoints::remove(int index) {
     boxes[box].first = none;
     for (box /= 2; box > 0; box /= 2)
         boxes[box].first = std::min(boxes[2 * box].first, boxes[2 * box + 1].first);
+}
+
+void NearestPoints::visitNear(MyPoint place, float reach, const std::function<float(int)>& visit) const {
+    visitBox(1, closestPossible(1, place), place, reach, visit);
+}
+
+float NearestPoints::visitBox(std::size_t box, Candidate possible, MyPoint place, float reach,
+                              const std::function<float(int)>& visit) const {
+    if (possible.index == none || possible.distance > reach) return reach;
+    auto nearer = 2 * box;
+    if (nearer >= boxes.size()) return visit(possible.index);
+    auto farther = nearer + 1;
+    if (closestPossible(farther, place) < closestPossible(nearer, place)) std::swap(nearer, farther);
+    reach = visitBox(nearer, closestPossible(nearer, place), place, reach, visit);
+    return visitBox(farther, closestPossible(farther, place), place, reach, visit);
 }

@@ -4,6 +4,7 @@
 
 #include "geometry/MyPoint.h"
 
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -14,6 +15,10 @@ class NearestPoints {
     /// The index of the nearest point, the first of those equally near; -1 when none is left.
     int nearest(MyPoint place) const;
     void remove(int index);
+
+    /// Shows the points that are left and no farther from a place than the reach, near ones first, but not in
+    /// strict order. Each answer is the reach for those to come.
+    void visitNear(MyPoint place, float reach, const std::function<float(int index)>& visit) const;
 
   private:
     // A box around some of the points, and the first of them that is left. The boxes are a complete binary
@@ -26,6 +31,8 @@ class NearestPoints {
 
     Candidate closestPossible(std::size_t box, MyPoint place) const;
     void search(std::size_t box, Candidate possible, MyPoint place, Candidate& best) const;
+    float visitBox(std::size_t box, Candidate possible, MyPoint place, float reach,
+                   const std::function<float(int)>& visit) const;
 
     std::vector<Box> boxes;
     std::vector<std::size_t> boxOfPoint;

@@ -2,42 +2,81 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
+#include <tuple>
 
 using PointListUtils::EndPoints;
 
-TouchingEnds::TouchingEnds(std::span<const EndPoints> sections) : all(sections) {
-    for (std::size_t i = 0; i < all.size(); ++i) {
-        for (const MyPoint place : {all[i].first, all[i].last}) {
-            if (isPlace(place)) left.insert(endAt(place, static_cast<int>(i)));
-        }
-    }
+namespace {
+
+// What touches lies in one square or in two beside each other.
+constexpr double squareSize = 0.02;
+constexpr double touchingDistance = 0.006;
+
+double squareOf(double coordinate) {
+    return std::floor(coordinate / squareSize);
 }
 
-TouchingEnds::End TouchingEnds::endAt(MyPoint place, int section) {
-    return {std::floor(place.x * 100.0), std::floor(place.y * 100.0), place.x, place.y, section};
+}  // namespace
+
+TouchingEnds::TouchingEnds(std::span<const EndPoints> all) : indexes(all.size()) {
+    struct End {
+        Spot spot;
+        int section;
+        int side;
+    };
+    std::vector<End> ends;
+    ends.reserve(2 * all.size());
+    for (int i = 0; i < static_cast<int>(all.size()); ++i) {
+        int side = 0;
+        for (const MyPoint place : {all[i].first, all[i].last})
+            ends.push_back({{squareOf(place.x), squareOf(place.y), place}, i, side++});
+    }
+    std::ranges::sort(ends, {}, [](const End& end) {
+        const auto& [column, row, place, begin] = end.spot;
+        return std::tuple(column, row, place.x, place.y, end.section);
+    });
+
+    sections.reserve(ends.size());
+    for (auto& [spot, section, side] : ends) {
+        spot.begin = sections.size();
+        if (spots.empty() || spots.back().place != spot.place) spots.push_back(spot);
+        indexes[section][side] = sections.size();
+        sections.push_back(section);
+    }
+    spots.push_back({std::numeric_limits<double>::infinity(), 0, {}, sections.size()});
+    left.resize(sections.size() + 1);
+    std::iota(left.begin(), left.end(), std::size_t{0});
 }
 
 void TouchingEnds::remove(int section) {
-    left.erase(endAt(all[section].first, section));
-    left.erase(endAt(all[section].last, section));
+    for (const auto index : indexes[section])
+        left[index] = index + 1;
 }
 
-int TouchingEnds::next(MyPoint place, int behind) const {
+std::size_t TouchingEnds::firstLeft(std::size_t index) {
+    while (left[index] != index)
+        index = left[index] = left[left[index]];
+    return index;
+}
+
+int TouchingEnds::next(MyPoint place, int behind) {
     int first = none;
-    const End here = endAt(place, behind);
-    for (const double column : {here.column - 1, here.column, here.column + 1}) {
-        constexpr float lowest = std::numeric_limits<float>::lowest();
-        auto end = left.lower_bound({column, here.row - 1, lowest, lowest, 0});
-        while (end != left.end() && end->column == column && end->row <= here.row + 1) {
-            const MyPoint spot{end->x, end->y};
-            if (touch(spot, place)) {
-                const auto found = left.upper_bound(endAt(spot, behind));
-                if (found != left.end() && found->x == spot.x && found->y == spot.y)
-                    first = std::min(first, found->section);
-            }
-            // However many sections meet at one spot, it is looked at once.
-            end = left.upper_bound(endAt(spot, none));
+    const double lowRow = squareOf(place.y - touchingDistance);
+    const double highRow = squareOf(place.y + touchingDistance);
+    const double lowColumn = squareOf(place.x - touchingDistance);
+    const double highColumn = squareOf(place.x + touchingDistance);
+    for (double column = lowColumn;; column = highColumn) {
+        auto spot = std::ranges::lower_bound(spots, std::pair(column, lowRow), {}, [](const Spot& other) {
+            return std::pair(other.column, other.row);
+        });
+        for (; spot->column == column && spot->row <= highRow; ++spot) {
+            if (!touch(spot->place, place)) continue;
+            const auto begin = sections.begin() + static_cast<std::ptrdiff_t>(spot->begin);
+            const auto end = sections.begin() + static_cast<std::ptrdiff_t>(spot[1].begin);
+            const auto index = firstLeft(std::upper_bound(begin, end, behind) - sections.begin());
+            if (index < spot[1].begin) first = std::min(first, sections[index]);
         }
+        if (column == highColumn) return first;
     }
-    return first;
 }

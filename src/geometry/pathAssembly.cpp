@@ -1,8 +1,8 @@
 #include "geometry/pathAssembly.h"
 
-#include "core/numbers.h"
 #include "core/text.h"
 #include "geometry/mathBasics.h"
+#include "geometry/PieceFinder.h"
 #include "geometry/pointListChains.h"
 #include "geometry/pointListText.h"
 #include "geometry/TouchingEnds.h"
@@ -10,8 +10,8 @@
 #include <algorithm>
 #include <cstdint>
 #include <deque>
-#include <limits>
 #include <span>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -55,55 +55,6 @@ std::deque<ChainLink> growPath(int seed, std::span<const EndPoints> sections, To
         ends = mergeEndPairs(relation, ends, sections[section]);
         left.remove(section);
     }
-}
-
-// Putting pieces in order
-
-struct PieceFit {
-    int offset = 0;
-    bool reversed = false;
-
-    auto operator<=>(const PieceFit&) const = default;
-};
-
-constexpr float noFit = std::numeric_limits<float>::infinity();
-
-// How far a piece is from the part of the path behind an offset: exact only below the limit. A piece never
-// lies across a break. A path point whose x is 9999999 stands for as many points of the piece as its y says.
-float sumSquaredDistances(int offset, std::span<const MyPoint> path, std::span<const MyPoint> piece,
-                          float limit) {
-    float sum = 0;
-    auto place = path.begin() + offset;
-    for (std::size_t i = 0; i < piece.size() && sum < limit; ++place) {
-        if (place == path.end()) return noFit;
-        if (place->x == noMinimum) {
-            i += std::max(numbers::toInt32(place->y), 0);
-            continue;
-        }
-        if (!isPlace(*place)) return noFit;
-        const float dx = piece[i].x - place->x;
-        const float dy = piece[i].y - place->y;
-        sum += dx * dx + dy * dy;
-        ++i;
-    }
-    return sum;
-}
-
-// Of equally good places the first; one against the direction of the path only when it is better.
-PieceFit findBestPieceOffset(std::span<const MyPoint> path, std::vector<MyPoint> piece) {
-    PieceFit best;
-    float bestSum = noMinimum;
-    const int last = static_cast<int>(path.size()) - static_cast<int>(piece.size());
-    for (const bool reversed : {false, true}) {
-        for (int offset = 0; offset <= last; ++offset) {
-            const float sum = sumSquaredDistances(offset, path, piece, bestSum);
-            if (sum >= bestSum) continue;
-            bestSum = sum;
-            best = {offset, reversed};
-        }
-        std::reverse(piece.begin(), piece.end());
-    }
-    return best;
 }
 
 // Closing breaks
@@ -161,17 +112,19 @@ std::string mergeTouchingSections(std::string_view list) {
 }
 
 std::string assemblePathPieces(std::string_view path, std::string_view pieces) {
-    const auto points = pointListToArray(path);
-    std::vector<std::pair<PieceFit, std::string_view>> order;
-    for (const auto piece : splitSections(pieces, "#"))
-        order.emplace_back(findBestPieceOffset(points, pointListToArray(piece)), piece);
-    std::sort(order.begin(), order.end());
+    const PieceFinder finder(path);
+    std::vector<std::tuple<int, bool, std::string_view>> order;
+    for (const auto piece : splitSections(pieces, "#")) {
+        const auto fit = finder.findBestPieceOffset(pointListToArray(piece));
+        order.emplace_back(fit.offset, fit.reversed, piece);
+    }
+    std::ranges::sort(order);
 
     std::string assembled;
     assembled.reserve(pieces.size());
-    for (const auto& [fit, piece] : order) {
+    for (const auto& [offset, reversed, piece] : order) {
         if (!assembled.empty()) assembled += '#';
-        assembled += directed(piece, fit.reversed);
+        assembled += directed(piece, reversed);
     }
     return assembled;
 }

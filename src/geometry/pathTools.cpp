@@ -40,11 +40,17 @@ void appendEntry(std::string& list, std::string_view entry) {
 
 // The plot tester
 
-MyPoint measureAndKeep(const std::vector<MyPoint>& path) {
+// The size as it is given, or else that of the path, which is kept.
+MyPoint getSize(std::string_view given, const std::vector<MyPoint>& path) {
+    MyPoint size;
+    if (!given.empty()) {
+        size.toObject(given);
+        return size;
+    }
     ExtentsTracker extents;
     extents.getFromPointAry(path);
     const auto [width, height] = extents.getSides();
-    const MyPoint size{width, height};
+    size = {width, height};
     if (keepItem) keepItem("TMPDIMS", size.toString());
     return size;
 }
@@ -130,13 +136,9 @@ SaveMeta setSaveMeta(SaveMeta saveMeta) {
 std::string preparePlotTesterList(std::string_view list, std::string_view size, float& scale) {
     auto path = pointListToArray(list);
     std::erase_if(path, isEmptyPoint);
-    MyPoint sides;
-    if (size.empty())
-        sides = measureAndKeep(path);
-    else
-        sides.toObject(size);
-    if (!(sides.x > 0 || sides.y > 0)) return std::string(list);
-    if (scale == -1) scale = scaleToSafeArea(sides);
+    const MyPoint pathSize = getSize(size, path);
+    if (!(pathSize.x > 0 || pathSize.y > 0)) return std::string(list);
+    if (scale == -1) scale = scaleToSafeArea(pathSize);
 
     std::vector<MyPoint> kept;
     for (std::size_t i = 0; i < path.size(); ++i) {

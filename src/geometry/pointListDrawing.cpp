@@ -82,10 +82,11 @@ void drawSections(Picture& picture, Path path, const PathLook& look, const SlowM
     int number = 0;
     for (auto start = path.begin();; ++number) {
         const auto end = std::find_if(start, path.end(), isPenUp);
-        if (isSlow)
+        if (isSlow) {
             drawSlowly(picture, {start, end}, number, look, motion);
-        else
+        } else {
             drawPath(picture, {start, end}, look);
+        }
         if (end == path.end()) return;
         start = end + 1;
     }

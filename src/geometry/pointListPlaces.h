@@ -21,10 +21,11 @@ std::string changePlaces(std::string_view list, char delimiter, Change change) {
         const std::string_view entry(rest.begin(), end);
         MyPoint point;
         point.toObject(entry);
-        if (isPlace(point))
+        if (isPlace(point)) {
             change(point).appendTo(changed);
-        else
+        } else {
             changed += entry;
+        }
         if (end == rest.end()) return changed;
         changed += *end;
         rest.remove_prefix(entry.size() + 1);

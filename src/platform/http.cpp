@@ -90,13 +90,35 @@ HttpAnswer wholeAnswerOf(QNetworkReply& reply) {
     return isWhole ? answer : failure(notWhole);
 }
 
-HttpAnswer answerTo(std::unique_ptr<QNetworkReply> reply) {
-    waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
-    return wholeAnswerOf(*reply);
+QNetworkReply* get(const HttpRequest& request, const QUrl& url) {
+    return network().get(prepared(request, url));
 }
 
 QNetworkReply* post(const HttpRequest& request, const QUrl& url) {
     return network().post(prepared(request, url), QByteArray::fromStdString(request.body));
+}
+
+using Operation = QNetworkReply* (*)(const HttpRequest&, const QUrl&);
+
+HttpAnswer ask(Operation operation, const HttpRequest& request) {
+    const auto url = webAddress(request.url);
+    if (!url) return failure(noAddress);
+    const std::unique_ptr<QNetworkReply> reply(operation(request, *url));
+    waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
+    return wholeAnswerOf(*reply);
+}
+
+void askLater(Operation operation, const HttpRequest& request, WhenAnswered whenDone) {
+    const auto url = webAddress(request.url);
+    if (!url) {
+        QTimer::singleShot(0, &network(), [whenDone = std::move(whenDone)] { whenDone(failure(noAddress)); });
+        return;
+    }
+    QNetworkReply* reply = operation(request, *url);
+    QObject::connect(reply, &QNetworkReply::finished, &network(), [reply, whenDone = std::move(whenDone)] {
+        reply->deleteLater();
+        whenDone(wholeAnswerOf(*reply));
+    });
 }
 
 /// A file on its way in. What has arrived stands beside the destination until it is whole.
@@ -162,28 +184,17 @@ class Download {
 }  // namespace
 
 HttpAnswer httpGet(const HttpRequest& request) {
-    const auto url = webAddress(request.url);
-    if (!url) return failure(noAddress);
-    return answerTo(std::unique_ptr<QNetworkReply>(network().get(prepared(request, *url))));
+    return ask(get, request);
 }
-
 HttpAnswer httpPost(const HttpRequest& request) {
-    const auto url = webAddress(request.url);
-    if (!url) return failure(noAddress);
-    return answerTo(std::unique_ptr<QNetworkReply>(post(request, *url)));
+    return ask(post, request);
 }
 
-void httpPostLater(const HttpRequest& request, std::function<void(const HttpAnswer&)> whenDone) {
-    const auto url = webAddress(request.url);
-    if (!url) {
-        QTimer::singleShot(0, &network(), [whenDone = std::move(whenDone)] { whenDone(failure(noAddress)); });
-        return;
-    }
-    QNetworkReply* reply = post(request, *url);
-    QObject::connect(reply, &QNetworkReply::finished, &network(), [reply, whenDone = std::move(whenDone)] {
-        reply->deleteLater();
-        whenDone(wholeAnswerOf(*reply));
-    });
+void httpGetLater(const HttpRequest& request, WhenAnswered whenDone) {
+    askLater(get, request, std::move(whenDone));
+}
+void httpPostLater(const HttpRequest& request, WhenAnswered whenDone) {
+    askLater(post, request, std::move(whenDone));
 }
 
 HttpAnswer download(const HttpRequest& request, std::string_view destination,
@@ -192,10 +203,10 @@ HttpAnswer download(const HttpRequest& request, std::string_view destination,
     if (!url) return failure(noAddress);
     QSaveFile file(realPath(destination));
     if (!file.open(QIODevice::WriteOnly)) return failure(toBytes(file.errorString()));
-    QNetworkRequest get = prepared(request, *url);
+    QNetworkRequest wanted = prepared(request, *url);
     // The bytes as they are: they are counted.
-    get.setRawHeader("Accept-Encoding", "identity");
-    const std::unique_ptr<QNetworkReply> reply(network().get(get));
+    wanted.setRawHeader("Accept-Encoding", "identity");
+    const std::unique_ptr<QNetworkReply> reply(network().get(wanted));
     return Download(*reply, file, progress).finish();
 }
 

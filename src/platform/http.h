@@ -30,9 +30,11 @@ struct HttpAnswer {
 HttpAnswer httpGet(const HttpRequest& request);
 HttpAnswer httpPost(const HttpRequest& request);
 
-/// For what nobody waits for: returns at once. `whenDone` gets the answer from the event loop, unless the
-/// program has ended before.
-void httpPostLater(const HttpRequest& request, std::function<void(const HttpAnswer&)> whenDone);
+/// For what nobody waits for: these return at once. `whenDone` gets the answer from the event loop, unless
+/// the program has ended before.
+using WhenAnswered = std::function<void(const HttpAnswer& answer)>;
+void httpGetLater(const HttpRequest& request, WhenAnswered whenDone);
+void httpPostLater(const HttpRequest& request, WhenAnswered whenDone);
 
 /// Told the bytes so far and in all (-1 when unknown) several times a second; false stops the download.
 using DownloadProgress = std::function<bool(long long received, long long total)>;

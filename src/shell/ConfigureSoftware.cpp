@@ -5,11 +5,14 @@
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/pathsFile.h"
+#include "core/programEnd.h"
 #include "core/programFolders.h"
+#include "core/progressTexts.h"
 #include "core/smallSettings.h"
 #include "core/sysLinks.h"
 #include "core/versionHistory.h"
 #include "core/xmiUtils.h"
+#include "files/frmUpdateUtility.h"
 #include "machine/CarriageLink.h"
 #include "machine/loadMachineScripts.h"
 #include "machine/quiltingFrame.h"
@@ -64,6 +67,7 @@ void globalInit() {
 }  // namespace
 
 void readSettings() {
+    Utils::setSplashStatus("Checking folder structure..");
     QuiltFiler::createFolderStructure();
     QuiltFiler::createZoneProjectFolders();
     TsUtilities::readWriteSafeArea("INIT");
@@ -71,9 +75,13 @@ void readSettings() {
 
     // An update may bring a new list of frames: the chosen one stays.
     Utils::frameNames("PRESERVE");
-    KeyManager::transferUpdateFiles();
+    frmUpdateUtility updateWindow;
+    KeyManager keyManager(updateWindow);
+    keyManager.transferUpdateFiles();
+    if (keyManager.hasNewProgram()) programEnd::state.restartRequest = "RESTART";
     Utils::frameNames("UPDATEFILES");
 
+    Utils::setSplashStatus("Initializing...");
     MasterConfig::readUpdateConfig();
     fileManager::makeDefaultPathsFile();
     MasterConfig::toObject();
@@ -122,6 +130,7 @@ void openDeviceCommunication() {
 }
 
 void readMachineSettings() {
+    if (MasterConfig::state.newMasterConfig) MasterConfig::createHomeScreenFile();
     MachineUniqueHandler::loadMachineScripts();
     ZoneMargins::init();
     ZoneSettings::readSettings();

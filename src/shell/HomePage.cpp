@@ -1,7 +1,10 @@
 #include "shell/HomePage.h"
 
-#include "core/KeyUtils.h"
+#include "core/Debug.h"
+#include "core/fileManager.h"
 #include "core/product.h"
+#include "core/smallSettings.h"
+#include "files/notifications.h"
 #include "machine/CarriageLink.h"
 #include "machine/quiltingFrame.h"
 #include "machine/SewModelHolder.h"
@@ -9,10 +12,12 @@
 #include "shell/MasterConfig.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
 #include <QIcon>
 #include <QLabel>
+#include <QPainter>
 #include <QResizeEvent>
 #include <QVBoxLayout>
 
@@ -26,6 +31,7 @@ namespace {
 
 constexpr QSize designedSize(1280, 800);
 constexpr int lowestCard = 100;
+constexpr int barHeight = 56;
 constexpr int wideGap = 100;  // buttons of the bar that stand so far apart stay apart on every screen
 
 bool isLow(const HomePage::Row& row) {
@@ -68,6 +74,7 @@ HomePage::HomePage(const HomeScreen& screen, Chosen whenChosen) : chosen(std::mo
     for (const auto& [top, row] : rows)
         if (isLow(row)) page->addLayout(makeBar(row));
     page->addLayout(makeFooter());
+    if (const HomeButton* home = screen.find("HOME")) background = *home;
 }
 
 QLayout* HomePage::makeHeader(const HomeScreen& screen) {
@@ -79,10 +86,24 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->setSpacing(12);
     header->addWidget(makeLabel(product::names.title, "title"));
     header->addStretch();
+    if (Debug::isDebugActive()) addExtra(*header, "debuglog", "Debug Log");
+    const auto& training = smallSettings::state;
+    if (training.offersTraining)
+        addExtra(*header, "training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
+    if (fileManager::fileExists(Utils::getNewNotificationFile()))
+        addExtra(*header, "notifications", "New notices");
     header->addWidget(picture);
     header->addWidget(makeLabel(
         isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
     return header;
+}
+
+void HomePage::addExtra(QBoxLayout& header, std::string_view word, std::string_view caption) {
+    HomeButton extra;
+    extra.function = word;
+    PictureButton* const button = makeButton(extra);
+    button->setText(displayText(caption));
+    header.addWidget(button);
 }
 
 QLayout* HomePage::makeCards(const Row& row) {
@@ -105,7 +126,10 @@ QLayout* HomePage::makeBar(const Row& row) {
     const HomeButton* previous = nullptr;
     for (const HomeButton& button : row) {
         if (previous && button.left - previous->left - previous->width >= wideGap) bar->addStretch();
-        bar->addWidget(makeButton(button));
+        PictureButton* const low = makeButton(button);
+        low->setFixedHeight(barHeight);
+        low->setMinimumWidth(button.width);
+        bar->addWidget(low);
         previous = &button;
     }
     return bar;
@@ -128,11 +152,24 @@ PictureButton* HomePage::makeButton(const HomeButton& button) {
     return result;
 }
 
+double HomePage::scale() const {
+    return std::min(static_cast<double>(width()) / designedSize.width(),
+                    static_cast<double>(height()) / designedSize.height());
+}
+
 /// Cards grow with the screen.
 void HomePage::resizeEvent(QResizeEvent* event) {
     QWidget::resizeEvent(event);
-    const double scale = std::min(static_cast<double>(width()) / designedSize.width(),
-                                  static_cast<double>(height()) / designedSize.height());
     for (const Card& card : cards)
-        card.button->setFixedSize((QSizeF(card.size) * scale).toSize());
+        card.button->setFixedSize((QSizeF(card.size) * scale()).toSize());
+}
+
+/// The background picture is repeated across the screen, like a pattern along a quilt.
+void HomePage::paintEvent(QPaintEvent*) {
+    const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
+    const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
+    if (picture.isNull()) return;
+    // As far from the foot of the screen as the bar, which does not grow.
+    const int top = height() - designedSize.height() + background.top;
+    QPainter(this).drawTiledPixmap(QRect(0, top, width(), size.height()), picture);
 }

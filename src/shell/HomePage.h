@@ -12,6 +12,7 @@
 #include <vector>
 
 class PictureButton;
+class QBoxLayout;
 class QLayout;
 struct HomeFunction;
 
@@ -26,8 +27,12 @@ class HomePage : public QWidget {
 
   private:
     void resizeEvent(QResizeEvent* event) override;
+    void paintEvent(QPaintEvent* event) override;
+    double scale() const;
 
     QLayout* makeHeader(const ScreenManager::HomeScreen& screen);
+    /// What is there only now and then.
+    void addExtra(QBoxLayout& header, std::string_view word, std::string_view caption);
     QLayout* makeCards(const Row& row);
     QLayout* makeBar(const Row& row);
     QLayout* makeFooter();
@@ -38,5 +43,6 @@ class HomePage : public QWidget {
         QSize size;  // on a screen of 1280 x 800
     };
     std::vector<Card> cards;
+    ScreenManager::HomeButton background;
     Chosen chosen;
 };

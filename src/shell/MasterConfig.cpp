@@ -90,7 +90,7 @@ void readUpdateConfig() {
         fileManager::writeTextFile(productConfigFilePath(), merged);
         // Until the new one stands on the disk, the waiting one is the only copy.
         if (readConfiguration(productConfigFilePath()) != merged) return;
-        if (!current.empty()) Utils::showQuickText(merged);
+        if (!current.empty()) Utils::showTextWindow(merged);
     }
     fileManager::deleteFile(pendingFile);
 }

@@ -2,26 +2,38 @@
 
 #include "core/Defines.h"
 #include "core/fileManager.h"
+#include "core/KeyUtils.h"
 #include "core/product.h"
 #include "core/programEnd.h"
 #include "core/settingsAction.h"
+#include "core/smallSettings.h"
 #include "core/xmiUtils.h"
+#include "files/Analytics.h"
+#include "files/notifications.h"
 #include "machine/CarriageLink.h"
 #include "machine/safeArea.h"
+#include "pattern/files/Encryption.h"
 #include "shell/ConfigureSoftware.h"
+#include "shell/frmSplash.h"
 #include "shell/homeFunctions.h"
 #include "shell/HomePage.h"
 #include "shell/MasterConfig.h"
 #include "shell/MasterConfig_HomeScreen.h"
 #include "shell/programRestart.h"
+#include "shell/runMode.h"
 #include "ui/displayText.h"
+#include "ui/toolTips.h"
 #include "zones/ZoneMargins.h"
 #include "zones/ZoneSettings.h"
 
 #include <QCoreApplication>
+#include <QLoggingCategory>
 #include <QVBoxLayout>
 
 namespace {
+
+// Switched on from outside, to measure how long the start takes: QT_LOGGING_RULES="morvane.start.debug=true".
+Q_LOGGING_CATEGORY(start, "morvane.start", QtInfoMsg)
 
 /// The layout that the configuration has made, else the one that the program came with.
 ScreenManager::HomeScreen readHomeScreen() {
@@ -45,13 +57,18 @@ frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
 // Starting
 
 void frmMaster::onLoad() {
+    toolTips::shared.isSimulation = [] { return Encryption::state.operatingMode == runMode::simulation; };
+    const frmSplash splash;
     ConfigureSoftware::readSettings();
+    // An update has brought a new program.
+    if (!programEnd::state.restartRequest.empty()) return restartME();
     if (ConfigureSoftware::missingAnswer() == ConfigureSoftware::Question::none) startRest();
 }
 
 void frmMaster::onActivate() {
     // The questions of the first start come when the screen stands behind them.
     if (!isReady && askFirstQuestions()) startRest();
+    if (isReady && !hasServices) startServices();
 }
 
 /// False when the program ends instead.
@@ -71,9 +88,25 @@ void frmMaster::startRest() {
     placeComponents();
 }
 
+/// What nobody has to wait for.
+void frmMaster::startServices() {
+    hasServices = true;
+    qCDebug(start, "ready");
+    Analytics::initAnalytics();
+    KeyUtils::lookForInternet([this](bool isOnline) {
+        if (!isOnline) return;
+        Utils::trainingMode("GET");
+        Utils::lookForNotifications([this] { placeComponents(); });
+    });
+}
+
 void frmMaster::placeComponents() {
     setWindowTitle(displayText(product::names.title));
-    delete page;
+    if (page) {
+        // One of its buttons may have led here.
+        page->hide();
+        page->deleteLater();
+    }
     page = new HomePage(readHomeScreen(), [this](const HomeFunction& function) { run(function); });
     layout()->addWidget(page);
 }
@@ -84,11 +117,13 @@ void frmMaster::run(const HomeFunction& function) {
     ZoneMargins::refresh();
     ZoneSettings::readSettings();
     settingsAction::state.currentScreenName = "HOME";
+    Analytics::add("HOME:" + std::string(function.word));
     function.run(*this);
     if (!isLoaded()) return;
     if (settingsAction::state.settingsAction == "RESTART") programEnd::state.restartRequest = "RESTART";
     Utils::clearSettingsAction();
     TsUtilities::querySafeArea();
+    Analytics::uploadLater();
     restartME();
 }
 

@@ -7,6 +7,7 @@
 #include "core/programEnd.h"
 #include "core/settingsAction.h"
 #include "core/text.h"
+#include "files/Analytics.h"
 #include "geometry/sewingValues.h"
 #include "machine/quiltingFrame.h"
 #include "machine/safeArea.h"
@@ -15,12 +16,14 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
+#include "ui/messages/frmFileList.h"
 #include "ui/touchStyle.h"
 #include "zones/ZoneMargins.h"
 #include "zones/ZoneSettings.h"
 
 #include <QGridLayout>
 #include <QLabel>
+#include <QTextEdit>
 
 #include <algorithm>
 #include <vector>
@@ -56,12 +59,11 @@ float askForFraction(std::string_view side, float fraction) {
 
 }  // namespace
 
-frmSettings::frmSettings() : Form("frmSettings", "Settings"), txtWarning(new QLabel) {
+frmSettings::frmSettings() : Form("frmSettings", "Settings"), txtWarning(new QTextEdit) {
     settingsAction::state.changedSettings.clear();
-    txtWarning->setWordWrap(true);
-    txtWarning->setMinimumHeight(120);
-    txtWarning->setAlignment(Qt::AlignTop);
-    setLook(txtWarning, "hint");
+    txtWarning->setReadOnly(true);
+    txtWarning->setMinimumWidth(840);
+    txtWarning->setFixedHeight(184);
     setLook(btnOK, "primary");
 
     auto* page = new QGridLayout(this);
@@ -86,7 +88,10 @@ frmSettings::frmSettings() : Form("frmSettings", "Settings"), txtWarning(new QLa
     btnChange.on(&PictureButton::clicked, [this](int index) { change(static_cast<Setting>(index)); });
     btnHelp.on(&PictureButton::clicked, [this](int index) { showHelp(static_cast<Setting>(index)); });
     connect(btnWarnings, &PictureButton::clicked, this, &frmSettings::showWarnings);
-    connect(btnResetDoNotShows, &PictureButton::clicked, this, [] { Utils::showSuppressedDialogs(); });
+    connect(btnResetDoNotShows, &PictureButton::clicked, this, [] {
+        Analytics::add("SETTINGS:resetDoNotShows");
+        frmFileList().showModal();
+    });
     connect(btnOK, &PictureButton::clicked, this, &frmSettings::unload);
 }
 
@@ -141,7 +146,7 @@ void frmSettings::showWarnings() {
             lines.emplace_back(
                 "Changing the Zone Scale Numbers in the Quilting Interface will close the Interface.");
     }
-    txtWarning->setText(displayText(text::join(lines, "\n")));
+    txtWarning->setPlainText(displayText(text::join(lines, "\n")));
     btnWarnings->hide();
 }
 
@@ -149,13 +154,15 @@ void frmSettings::showHelp(Setting setting) {
     constexpr std::string_view files[] = {"frameStyle.txt", "sewingMachineModel.txt", "safeArea.txt",
                                           "zoneBuffer.txt"};
     const std::string folder = Defines::installed(R"(supt\resources\embeddedtext\help\)");
-    txtWarning->setText(displayText(fileManager::readTextFile(folder + std::string(files[setting]))));
+    txtWarning->setPlainText(displayText(fileManager::readTextFile(folder + std::string(files[setting]))));
     btnWarnings->show();
 }
 
 // Changing
 
 void frmSettings::change(Setting setting) {
+    constexpr const char* events[] = {"changeFrame", "changeSewingMachine", "setSafeArea", "setZoneSizing"};
+    Analytics::add(std::string("SETTINGS:") + events[setting]);
     switch (setting) {
         case frameStyle:
             changeFrameStyle();

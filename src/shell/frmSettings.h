@@ -6,11 +6,12 @@
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 
+#include <QLabel>
+
 #include <string>
 #include <string_view>
 
-class QLabel;
-class QLayout;
+class QTextEdit;
 
 class frmSettings : public Form {
   public:
@@ -38,7 +39,7 @@ class frmSettings : public Form {
     ControlArray<QLabel> lblValue{4, this};
     ControlArray<PictureButton> btnChange{{"Change", "Change", "Change", "Change"}, this};
     ControlArray<PictureButton> btnHelp{{"?", "?", "?", "?"}, this};
-    QLabel* txtWarning;
+    QTextEdit* txtWarning;
     PictureButton* btnWarnings = new PictureButton("Show Settings", this);
     PictureButton* btnResetDoNotShows = new PictureButton("Reset 'Do Not Shows'", this);
     PictureButton* btnOK = new PictureButton("OK", this);

@@ -64,6 +64,7 @@ void frmSewingMachineInfo::showModels() {
         item->setData(Qt::UserRole, static_cast<int>(i));
         if (models[i] == SewModelHolder::model()) lstModels->setCurrentItem(item);
     }
+    if (lstModels->currentRow() < 0) lstModels->setCurrentRow(0);
     btnOK->setEnabled(lstModels->currentRow() >= 0);
 }
 

@@ -125,6 +125,8 @@ void Form::setVisible(bool visible) {
 void Form::appear() {
     if (isModal()) {
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
+        // Only a dialog tells the manager of that one.
+        setWindowFlag(Qt::Dialog);
         create();
         windowHandle()->setTransientParent(windowInFront());
     }

@@ -1,5 +1,6 @@
 #include "geometry/pathAssembly.h"
 
+#include "core/text.h"
 #include "geometry/pointListEnds.h"
 #include "geometry/pointListText.h"
 #include "shapes.h"
@@ -58,21 +59,25 @@ std::string mergeByTryingAll(const std::vector<EndPoints>& sections) {
     for (std::size_t seed = 0; seed < sections.size(); ++seed) {
         if (isJoined[seed]) continue;
         std::vector<MyPoint> path{sections[seed].first, sections[seed].last};
-        for (std::size_t i = seed + 1; i < sections.size(); ++i) {
-            const auto [first, last] = sections[i];
-            if (isJoined[i]) continue;
-            isJoined[i] = true;
-            if (meet(path.back(), first))
+        // Where two sections meet, the point of the one in front stays.
+        const auto tryToJoin = [&](MyPoint first, MyPoint last) {
+            if (meet(path.back(), first)) {
                 path.push_back(last);
-            else if (meet(path.back(), last))
+            } else if (meet(path.back(), last)) {
                 path.push_back(first);
-            // In front, the point of the path itself gives way.
-            else if (meet(path.front(), last))
-                path.insert(path.begin(), first), path[1] = last;
-            else if (meet(path.front(), first))
-                path.insert(path.begin(), last), path[1] = first;
-            else
-                isJoined[i] = false;
+            } else if (meet(path.front(), last)) {
+                path.front() = last;
+                path.insert(path.begin(), first);
+            } else if (meet(path.front(), first)) {
+                path.front() = first;
+                path.insert(path.begin(), last);
+            } else {
+                return false;
+            }
+            return true;
+        };
+        for (auto i = seed + 1; i < sections.size(); ++i) {
+            if (!isJoined[i]) isJoined[i] = tryToJoin(sections[i].first, sections[i].last);
         }
         merged += (merged.empty() ? "" : "#") + pointArrayToList(path);
     }
@@ -120,6 +125,30 @@ TEST(pathAssembly, putsPiecesBackInOrder) {
     };
     for (const auto& [path, pieces, assembled] : cases)
         EXPECT_EQ(assemblePathPieces(path, pieces), assembled) << path;
+}
+
+TEST(pathAssembly, findsEveryPieceOfAWanderingPath) {
+    RandomShapes random;
+    for (int round = 0; round < 30; ++round) {
+        std::vector<MyPoint> path{{0, 0}};
+        while (path.size() < 1000) {
+            const MyPoint step = random.point(0.5);
+            path.push_back({path.back().x + step.x, path.back().y + step.y});
+        }
+        // Cut short at both ends, in any order and direction.
+        std::vector<std::string> pieces;
+        std::string inOrder;
+        for (std::size_t start = 0; start + 20 < path.size(); start += 20) {
+            std::vector<MyPoint> piece(&path[start], &path[start + static_cast<int>(random.number(6, 20))]);
+            MyMath::averagePoints(piece[0], piece[1], piece[0]);
+            MyMath::averagePoints(piece.back(), piece[piece.size() - 2], piece.back());
+            pieces.push_back(pointArrayToList(piece));
+            inOrder += (inOrder.empty() ? "" : "#") + pieces.back();
+            if (random.number(0, 1) < 0.5) pieces.back() = reversePointList(pieces.back());
+            std::swap(pieces.back(), pieces[static_cast<std::size_t>(random.number(0, pieces.size()))]);
+        }
+        ASSERT_EQ(assemblePathPieces(pointArrayToList(path), text::join(pieces, ":#:")), inOrder);
+    }
 }
 
 TEST(pathAssembly, closesBreaksNoLongerThanAStitch) {

@@ -1,10 +1,11 @@
 #include "support/house.h"
 
-#include <QDir>
+#include <QDirIterator>
 #include <QFile>
 #include <QTemporaryDir>
 
 #include <gmock/gmock.h>
+#include <map>
 
 namespace {
 
@@ -60,4 +61,17 @@ TEST_F(LayOutTest, bringsWhatIsNewAndLeavesWhatPeopleDid) {
     layOut();
     EXPECT_EQ(read(untouched), "second");
     EXPECT_EQ(read(removed), "first");
+}
+
+TEST(LayOut, spellsEachFolderInOneWay) {
+    const QTemporaryDir installed;
+    ASSERT_EQ(house::layOut(installed.path()), QString());
+    std::map<QString, QString> spellings;
+    QDirIterator entries(installed.path(), QDir::AllEntries | QDir::NoDotAndDotDot,
+                         QDirIterator::Subdirectories);
+    while (entries.hasNext()) {
+        const QString path = entries.next();
+        const auto [first, isNew] = spellings.emplace(path.toCaseFolded(), path);
+        EXPECT_TRUE(isNew) << path.toStdString() << " and " << first->second.toStdString();
+    }
 }

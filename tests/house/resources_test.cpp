@@ -59,7 +59,7 @@ TEST(ShippedDialogs, offerTheAnswersThatTheProgramWaitsFor) {
     for (const auto& [buttons, names] : dialogs) {
         for (const char* name : names) {
             SCOPED_TRACE(name);
-            const std::string dialog = read(supt + QStringLiteral("resources/EmbeddedText/dialogFiles/") +
+            const std::string dialog = read(supt + QStringLiteral("resources/embeddedtext/dialogFiles/") +
                                             QString::fromLatin1(name) + QStringLiteral(".txt"));
             EXPECT_EQ(xmiUtils::getTag(dialog, "BUTTONS"), buttons);
             EXPECT_NE(xmiUtils::getTag(dialog, "TITLE"), "");
@@ -70,7 +70,7 @@ TEST(ShippedDialogs, offerTheAnswersThatTheProgramWaitsFor) {
     // What the program fills in has its place.
     for (const char* name : {"Opened Zone Project File", "Zone File - Current Safe Area too Small",
                              "Done Moving Fabric", "Move Fabric", "Move Fabric Instructions 2a"}) {
-        const std::string dialog = read(supt + QStringLiteral("resources/EmbeddedText/dialogFiles/") +
+        const std::string dialog = read(supt + QStringLiteral("resources/embeddedtext/dialogFiles/") +
                                         QString::fromLatin1(name) + QStringLiteral(".txt"));
         EXPECT_EQ(xmiUtils::getTag(dialog, "REPLACE"), "##") << name;
     }

@@ -22,7 +22,9 @@ TEST(Encryption, numbersThatAreStoredTwiceComeBackEqual) {
             const float first = store(value);
             ASSERT_EQ(first, store(value)) << value;
             ASSERT_NEAR(first, value, 5.1e-10);
-            if (std::fabs(value) > 0.02F) ASSERT_EQ(first, value);
+            if (std::fabs(value) > 0.02F) {
+                ASSERT_EQ(first, value);
+            }
         }
     }
 }

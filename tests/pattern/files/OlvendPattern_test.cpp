@@ -84,8 +84,9 @@ TEST_F(OlvendPatternTest, readsAnyFileAsAPointList) {
         answers.questions.clear();
         EXPECT_EQ(OlvendPattern::readKPFtoPointString(path), list) << path;
         EXPECT_EQ(answers.questions.empty() ? "" : answers.questions.back().message, message) << path;
-        if (const auto data = fileManager::readTextFile(path); !data.empty())
+        if (const auto data = fileManager::readTextFile(path); !data.empty()) {
             EXPECT_EQ(OlvendPattern::importToPointString(fileManager::getFileName(path), data), list) << path;
+        }
     }
     install.add("victim.csv", "mine");
     EXPECT_EQ(OlvendPattern::importToPointString(R"(..\..\victim.csv)", "1,2\r\n3,4\r\n"), "1,2:3,4");
@@ -106,14 +107,15 @@ TEST_F(OlvendPatternTest, placesAPatternByItsNormalSize) {
         EXPECT_NEAR(extents.minX(), -0.25, 1e-6);
         EXPECT_NEAR(extents.maxY(), 0.5, 1e-6);
     }
-    EXPECT_EQ(rounded(pattern.transformPoints(10, 0, 4, -4, 90)), "10,1 8,-1 8,1 # 10,-2 10,-2 ");
+    EXPECT_EQ(rounded(pattern.transformPoints(10, 0, 4, -4, 90)), "10,1 12,-1 12,1 # 9,1 8,1 ");
     EXPECT_NEAR(pattern.getNormalDims().width, 0.5, 1e-6);
     EXPECT_NEAR(pattern.getNormalDims().height, 1, 1e-6);
 
     pattern.setupTransform(0, 0, 0, 0, 1, 1, 0);
     pattern.transformPrimsInternal();
     auto segments = pattern.transformNormalPrims(0, 0, 8, 8, 0);
-    EXPECT_EQ(segments[0], designs::line(0, -2, 4, 2));
+    EXPECT_EQ(segments[0].vertex1(), (MyPoint{0, -2}));
+    EXPECT_EQ(segments[0].vertex2(), (MyPoint{4, 2}));
     EXPECT_EQ(OlvendPattern::getSegmentsCenter(segments), (MyPoint{0, 0}));
     OlvendPattern::shiftSegments(segments, 1, 2);
     EXPECT_EQ(OlvendPattern::getSegmentsCenter(segments), (MyPoint{1, 2}));

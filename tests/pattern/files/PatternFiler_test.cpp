@@ -86,8 +86,8 @@ TEST_F(PatternFilerTest, checksAChosenPath) {
         const ScriptedAnswers asked({answer == nullptr ? "" : answer});
         EXPECT_EQ(checkFilePath(*path == '\0' ? "" : install.path(path), mode), isGood) << path;
         ASSERT_EQ(asked.questions.size(), answer == nullptr ? 0U : 1U) << path;
-        if (answer != nullptr)
-            EXPECT_EQ(asked.questions[0].message, "Rose.kpf exists. Do you wish to overwrite it?");
+        for (const auto& question : asked.questions)
+            EXPECT_EQ(question.message, "Rose.kpf exists. Do you wish to overwrite it?");
     }
     EXPECT_TRUE(checkFilePath(rose, toWrite, false));
 }

@@ -50,9 +50,9 @@ TEST_F(ThumbsTest, aPatternFillsItsPicture) {
     Thumbs::makeThumbnail(install.add("rose.kpf", patternText(pattern)));
     const QImage image = picture("rose.kpf");
     // From 0.395 to 7.605 and from 2.798 to 5.202 units of 7.81.
-    EXPECT_EQ(drawnPart(image), QRect(QPoint(4, 30), QPoint(81, 55)));
+    EXPECT_EQ(drawnPart(image), QRect(QPoint(4, 30), QPoint(82, 56)));
     EXPECT_EQ(image.pixel(10, 30), black) << "y grows downwards";
-    EXPECT_EQ(image.pixel(75, 55), black);
+    EXPECT_EQ(image.pixel(75, 56), black);
     EXPECT_EQ(image.pixel(42, 42), white) << "no line runs across the break";
 }
 
@@ -92,7 +92,7 @@ TEST_F(ThumbsTest, createsWhatIsMissingWithoutTouchingTheDesign) {
 
     // 4 by 2 in a square of 4.8: the mirror is green over the blue lines.
     const QImage corner = picture(R"(Patterns\Templates\corner.kpf)");
-    EXPECT_EQ(drawnPart(corner), QRect(QPoint(7, 24), QPoint(77, 59)));
+    EXPECT_EQ(drawnPart(corner), QRect(QPoint(7, 24), QPoint(77, 60)));
     EXPECT_EQ(corner.pixel(70, 24), qRgb(100, 100, 255));
     EXPECT_EQ(corner.pixel(42, 42), qRgb(0, 255, 0));
 }

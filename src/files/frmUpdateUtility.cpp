@@ -1,0 +1,44 @@
+#include "files/frmUpdateUtility.h"
+
+#include "core/fileManager.h"
+#include "ui/displayText.h"
+#include "ui/touchStyle.h"
+
+#include <QLabel>
+#include <QPlainTextEdit>
+#include <QVBoxLayout>
+
+frmUpdateUtility::frmUpdateUtility()
+    : Form("frmUpdateUtility", "File Transfer Status Window"), txtFiles(new QPlainTextEdit) {
+    auto* title = new QLabel(displayText("The update is being put into place"));
+    setLook(title, "title");
+    txtFiles->setReadOnly(true);
+
+    auto* page = new QVBoxLayout(this);
+    page->setContentsMargins(32, 24, 32, 32);
+    page->setSpacing(16);
+    page->addWidget(title);
+    page->addWidget(txtFiles);
+    resize(800, 560);
+}
+
+void frmUpdateUtility::openLog() {
+    show();
+}
+
+void frmUpdateUtility::addLine(std::string_view text) {
+    txtFiles->appendPlainText(displayText(text));
+    txtFiles->ensureCursorVisible();
+}
+
+void frmUpdateUtility::closeLog() {
+    unload();
+}
+
+void frmUpdateUtility::onLoad() {
+    fileManager::shared.repaintUpdateWindow = [this] { repaint(); };
+}
+
+void frmUpdateUtility::onUnload() {
+    fileManager::shared.repaintUpdateWindow = {};
+}
