@@ -124,6 +124,8 @@ void Form::setVisible(bool visible) {
 
 void Form::appear() {
     if (isModal()) {
+        // An open menu would keep all taps to itself.
+        if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
         // Only a dialog tells the manager of that one.
         setWindowFlag(Qt::Dialog);

@@ -7,7 +7,6 @@
 
 #include <QFrame>
 #include <QHBoxLayout>
-#include <QPainter>
 #include <QSlider>
 
 #include <utility>
@@ -129,18 +128,12 @@ void ZoomView::follow(const PictureBox::Pointer& pointer) {
     if (heldImage.isNull()) {
         heldImage = picture().image();
         heldScale = picture().scale();
+        picture().removePicture();
     }
     manager.doPan(pointer.x, pointer.y);
-    const platform::Scale now = manager.scale();
-    QImage shifted(heldImage.size(), heldImage.format());
-    const int ground = picture().backColour();
-    shifted.fill(qRgb(ground & 0xFF, ground >> 8 & 0xFF, ground >> 16 & 0xFF));
-    QPainter(&shifted).drawImage(QPointF((heldScale.left - now.left) / now.width * shifted.width(),
-                                         (heldScale.top - now.top) / now.height * shifted.height())
-                                     .toPoint(),
-                                 heldImage);
-    picture().setPicture(shifted);
-    picture().setScale(now);
+    picture().cls();
+    picture().setScale(manager.scale());
+    picture().drawImage(heldImage, heldScale.left, heldScale.top);
     pause.start(pauseOfFinger);
 }
 
