@@ -85,7 +85,7 @@ void frmCombo::addTitle(QBoxLayout& page) {
 
 void frmCombo::addItems(QBoxLayout& page) {
     std::vector<std::string_view> entries = text::split(comboParms.items, ",");
-    std::erase(entries, pin);
+    std::erase_if(entries, [](std::string_view entry) { return entry == pin || text::trim(entry).empty(); });
     const HelpEntry help = helpEntry();
     if (!help.text.empty()) entries.push_back(help.text);
 

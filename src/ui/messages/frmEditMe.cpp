@@ -167,16 +167,20 @@ QFormLayout* frmEditMe::makeLooks() {
 void frmEditMe::init(std::string_view fileName, std::string_view content, std::string_view fontParms) {
     isLabel = text::lowerCase(fileName).find("dialogfiles") == std::string::npos;
     editPath = isLabel ? Utils::labelFile(fileName) : std::string(fileName);
-    labelDefaults.message = content;
-    labelDefaults.fontName = ListModule::getItem(fontParms, 0, ",");
-    labelDefaults.fontSize = ListModule::getItem(fontParms, 1, ",");
-    labelDefaults.justify = ListModule::getItem(fontParms, 2, ",");
+    if (!isLabel) {
+        defaults = DialogText::fromFile(content);
+        return;
+    }
+    defaults.message = content;
+    defaults.fontName = ListModule::getItem(fontParms, 0, ",");
+    defaults.fontSize = ListModule::getItem(fontParms, 1, ",");
+    defaults.justify = ListModule::getItem(fontParms, 2, ",");
 }
 
 void frmEditMe::onLoad() {
     const std::string file = fileManager::readTextFile(editPath);
     if (!isLabel) {
-        showText(DialogText::fromFile(file));
+        showText(file.empty() ? defaults : DialogText::fromFile(file));
         return listDialogFiles();
     }
     // A label has a text and a font, nothing else.
@@ -188,7 +192,7 @@ void frmEditMe::onLoad() {
                 row, field == txtEdit || field == cmbFont || field == cmbSize || field == cmbJustify);
         }
     }
-    DialogText label = file.empty() ? labelDefaults : DialogText::fromFile(file);
+    DialogText label = file.empty() ? defaults : DialogText::fromFile(file);
     if (!file.empty()) label.message = xmiUtils::getTag(file, "TEXT");
     showText(label);
 }

@@ -125,14 +125,17 @@ void ZoomView::move(const PictureBox::Pointer& pointer) {
 }
 
 void ZoomView::follow(const PictureBox::Pointer& pointer) {
+    const platform::Scale before = manager.scale();
+    manager.doPan(pointer.x, pointer.y);
+    const platform::Scale now = manager.scale();
+    if (now.left == before.left && now.top == before.top) return;
     if (heldImage.isNull()) {
         heldImage = picture().image();
         heldScale = picture().scale();
         picture().removePicture();
     }
-    manager.doPan(pointer.x, pointer.y);
     picture().cls();
-    picture().setScale(manager.scale());
+    picture().setScale(now);
     picture().drawImage(heldImage, heldScale.left, heldScale.top);
     pause.start(pauseOfFinger);
 }
