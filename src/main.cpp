@@ -1,3 +1,5 @@
+#include "core/fileDialog.h"
+#include "files/dialog/frmFileAccess.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -13,6 +15,7 @@ int main(int argc, char* argv[]) {
     platform::onTermination([] { QApplication::closeAllWindows(); });
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
+    fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
 
     frmMaster master;
     master.show();
