@@ -12,12 +12,12 @@ int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
     QApplication::setApplicationName(QStringLiteral("Morvane"));
     platform::setInstallFolder(QApplication::applicationDirPath());
-    platform::onTermination([] { QApplication::closeAllWindows(); });
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
 
     frmMaster master;
+    platform::onTermination([&master] { master.unload(); });
     master.show();
     return QApplication::exec();
 }

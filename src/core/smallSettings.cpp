@@ -52,16 +52,17 @@ std::string getDialogResponse() {
 }
 
 void trainingMode(std::string_view command) {
-    bool& isTraining = smallSettings::state.isTraining;
+    auto& state = smallSettings::state;
     loadTutorialFlags();
-    if (xmiUtils::viewTag(tutorialFlags.text, "SHOWTRAININGMODE") != "TRUE") {
-        isTraining = false;
+    state.offersTraining = xmiUtils::viewTag(tutorialFlags.text, "SHOWTRAININGMODE") == "TRUE";
+    if (!state.offersTraining) {
+        state.isTraining = false;
     } else if (command == "GET") {
-        isTraining = training.read() != "OFF";
-        if (isTraining) training.write("ON");
+        state.isTraining = training.read() != "OFF";
+        if (state.isTraining) training.write("ON");
     } else if (command == "TOGGLE") {
-        isTraining = !isTraining;
-        training.write(formatOnOff(isTraining, "O"));
+        state.isTraining = !state.isTraining;
+        training.write(formatOnOff(state.isTraining, "O"));
     }
 }
 

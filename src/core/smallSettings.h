@@ -9,6 +9,7 @@ namespace smallSettings {
 
 struct State {
     bool isOnline = false;  // whether the user lets the program go online
+    bool offersTraining = false;
     bool isTraining = false;
     bool warnsOfDoubleClicks = false;
 };

@@ -4,7 +4,8 @@
 
 #include <algorithm>
 
-void PathAnimation::start(std::vector<MyPoint> ofPath, const PointListUtils::PathLook& withLook, int msPerLine) {
+void PathAnimation::start(std::vector<MyPoint> ofPath, const PointListUtils::PathLook& withLook,
+                          int msPerLine) {
     constexpr int shortestStep = 20;  // nobody sees more pictures a second
     path = std::move(ofPath);
     look = withLook;

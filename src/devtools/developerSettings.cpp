@@ -60,7 +60,8 @@ bool saveLockMinutes(int minutes) {
 
 TestCycles testCycles() {
     const TestCycles usual;
-    return {readNumber("debugCycles.txt", "MIN", usual.least), readNumber("debugCycles.txt", "MAX", usual.most)};
+    return {readNumber("debugCycles.txt", "MIN", usual.least),
+            readNumber("debugCycles.txt", "MAX", usual.most)};
 }
 bool saveTestCycles(const TestCycles& cycles) {
     return fileManager::writeTextFile(pathOf("debugCycles.txt"),

@@ -26,8 +26,8 @@ std::string caption() {
 frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
     auto* title = new QLabel(displayText(caption()));
     setLook(title, "heading");
-    auto* Label1 = new QLabel(
-        displayText("Select the desired operation mode. The program will then terminate."));
+    auto* Label1 =
+        new QLabel(displayText("Select the desired operation mode. The program will then terminate."));
 
     auto* page = new QGridLayout(this);
     page->setContentsMargins(32, 24, 32, 24);

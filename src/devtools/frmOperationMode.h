@@ -1,5 +1,5 @@
-// Lets a technician choose whether the next start of the program drives the carriage, logs what it does to it,
-// or simulates it.
+// Lets a technician choose whether the next start of the program drives the carriage, logs what it does to
+// it, or simulates it.
 #pragma once
 
 #include "ui/controls.h"

@@ -5,8 +5,8 @@
 #include "ui/controls.h"
 #include "ui/Form.h"
 #include "ui/pictureBox.h"
-#include "ui/pictureMarks.h"
 #include "ui/PictureButton.h"
+#include "ui/pictureMarks.h"
 
 #include <array>
 
@@ -37,6 +37,8 @@ class frmPlotTester : public Form {
     void plotPath(const std::string& list, bool fit);
     void fitTo(const std::vector<MyPoint>& path);
     void drawMarkers();
+    /// Of the section and of the line drawn last.
+    void showIndex(const std::string& place);
     PointListUtils::PathLook chosenLook() const;
     int chosenDelay() const;
 
@@ -47,7 +49,8 @@ class frmPlotTester : public Form {
     platform::Scale homeScale;
     PictureBox::Pointer press;
 
-    PictureBox* pic = new PictureBox(this);
+    QWidget* plotRoom = new QWidget(this);  // the plot is the largest square in it
+    PictureBox* pic = new PictureBox(plotRoom);
     std::array<LineMark, 4> dragBox{LineMark(pic), LineMark(pic), LineMark(pic), LineMark(pic)};
     PathAnimation animation;
 

@@ -1,5 +1,5 @@
-// Shows a path to developers: a pattern, an outline, the way of the carriage. Any part of the program may call
-// it to see what it has made.
+// Shows a path to developers: a pattern, an outline, the way of the carriage. Any part of the program may
+// call it to see what it has made.
 #pragma once
 
 #include <string>
@@ -14,8 +14,8 @@ struct State {
 };
 inline State state;
 
-/// A point list as the tester keeps it, whether its breaks stand between colons or straight between two points.
-/// Each line of a pasted text may be a point.
+/// A point list as the tester keeps it, whether its breaks stand between colons or straight between two
+/// points. Each line of a pasted text may be a point.
 std::string normalised(std::string_view list);
 
 /// `count` of its elements, from `start` on, as "start,count" says. Those that are missing are empty.

@@ -26,8 +26,8 @@ struct State {
     int lineCount = 0;
     int chunkCounter = 0;  // the number of that file
     StringBuilder buttonNames;
-    std::string userId;      // of this installation
-    std::string headerText;  // made at the first request
+    std::string userId;       // of this installation
+    std::string headerText;   // made at the first request
     std::string lastOffered;  // the file that the service was last asked to take, and did not
     bool isUploading = false;
 };

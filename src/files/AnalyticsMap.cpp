@@ -23,7 +23,8 @@ std::string mapFile() {
 
 std::string eventField(std::string_view name) {
     std::string field(name);
-    std::ranges::replace_if(field, [](char c) { return c == ',' || c == '^'; }, ' ');
+    std::ranges::replace_if(
+        field, [](char c) { return c == ',' || c == '^'; }, ' ');
     return field;
 }
 
@@ -38,7 +39,8 @@ bool AnalyticsMap::isSwitchedOn() const {
 }
 
 void AnalyticsMap::switchOn(bool isOn) {
-    text = isOn ? text::replaceAll(text, endWhenOff, endWhenOn) : text::replaceAll(text, endWhenOn, endWhenOff);
+    text =
+        isOn ? text::replaceAll(text, endWhenOff, endWhenOn) : text::replaceAll(text, endWhenOn, endWhenOff);
     platform::writeFile(mapFile(), text);
 }
 
@@ -50,8 +52,7 @@ std::string AnalyticsMap::eventCode(std::string_view eventName) const {
     if (number.empty()) return {};
     const std::string_view fields = xmiUtils::viewTag(text, number);
     // The buttons of some screens have names that nobody knows beforehand.
-    if (number == "1")
-        return text::replaceAll(xmiUtils::viewTag(fields, screen), "#", eventField(button));
+    if (number == "1") return text::replaceAll(xmiUtils::viewTag(fields, screen), "#", eventField(button));
     return xmiUtils::getTag(fields, button);
 }
 

@@ -1,7 +1,7 @@
 #include "files/analyticsService.h"
 
-#include "core/TheRegistry.h"
 #include "core/text.h"
+#include "core/TheRegistry.h"
 #include "platform/encoding.h"
 
 #include <QJsonArray>

@@ -1,6 +1,6 @@
-// The form in which recorded events go to the analytics service, and the way there. Its address and the access
-// token are settings of the person at the machine (section "Analytics": "Endpoint" and "AccessToken"): nothing
-// goes anywhere without an address.
+// The form in which recorded events go to the analytics service, and the way there. Its address and the
+// access token are settings of the person at the machine (section "Analytics": "Endpoint" and "AccessToken"):
+// nothing goes anywhere without an address.
 #pragma once
 
 #include "platform/http.h"

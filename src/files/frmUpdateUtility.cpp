@@ -6,7 +6,6 @@
 
 #include <QLabel>
 #include <QPlainTextEdit>
-#include <QScreen>
 #include <QVBoxLayout>
 
 frmUpdateUtility::frmUpdateUtility()
@@ -37,7 +36,6 @@ void frmUpdateUtility::closeLog() {
 }
 
 void frmUpdateUtility::onLoad() {
-    move(screen()->availableGeometry().center() - rect().center());
     fileManager::shared.repaintUpdateWindow = [this] { repaint(); };
 }
 

@@ -10,7 +10,6 @@
 #include "ui/touchStyle.h"
 
 #include <QLabel>
-#include <QScreen>
 #include <QVBoxLayout>
 
 frmSkelbo::frmSkelbo()
@@ -39,8 +38,6 @@ frmSkelbo::frmSkelbo()
 
 void frmSkelbo::onLoad() {
     isDebugging = fileManager::fileExists(platform::installFolder() + "debug.txt");
-    adjustSize();
-    move(screen()->availableGeometry().center() - rect().center());
 }
 
 bool frmSkelbo::mayClose(Closer) {

@@ -1,7 +1,9 @@
 #include "shell/HomePage.h"
 
-#include "core/KeyUtils.h"
+#include "core/fileManager.h"
 #include "core/product.h"
+#include "core/smallSettings.h"
+#include "files/notifications.h"
 #include "machine/CarriageLink.h"
 #include "machine/quiltingFrame.h"
 #include "machine/SewModelHolder.h"
@@ -83,10 +85,23 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->setSpacing(12);
     header->addWidget(makeLabel(product::names.title, "title"));
     header->addStretch();
+    const auto& training = smallSettings::state;
+    if (training.offersTraining)
+        addExtra(*header, "training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
+    if (fileManager::fileExists(Utils::getNewNotificationFile()))
+        addExtra(*header, "notifications", "New notices");
     header->addWidget(picture);
     header->addWidget(makeLabel(
         isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
     return header;
+}
+
+void HomePage::addExtra(QBoxLayout& header, std::string_view word, std::string_view caption) {
+    HomeButton extra;
+    extra.function = word;
+    PictureButton* const button = makeButton(extra);
+    button->setText(displayText(caption));
+    header.addWidget(button);
 }
 
 QLayout* HomePage::makeCards(const Row& row) {

@@ -12,6 +12,7 @@
 #include <vector>
 
 class PictureButton;
+class QBoxLayout;
 class QLayout;
 struct HomeFunction;
 
@@ -30,6 +31,8 @@ class HomePage : public QWidget {
     double scale() const;
 
     QLayout* makeHeader(const ScreenManager::HomeScreen& screen);
+    /// What is there only now and then.
+    void addExtra(QBoxLayout& header, std::string_view word, std::string_view caption);
     QLayout* makeCards(const Row& row);
     QLayout* makeBar(const Row& row);
     QLayout* makeFooter();

@@ -2,10 +2,14 @@
 
 #include "core/Defines.h"
 #include "core/fileManager.h"
+#include "core/KeyUtils.h"
 #include "core/product.h"
 #include "core/programEnd.h"
 #include "core/settingsAction.h"
+#include "core/smallSettings.h"
 #include "core/xmiUtils.h"
+#include "files/Analytics.h"
+#include "files/notifications.h"
 #include "machine/CarriageLink.h"
 #include "machine/safeArea.h"
 #include "shell/ConfigureSoftware.h"
@@ -52,6 +56,7 @@ void frmMaster::onLoad() {
 void frmMaster::onActivate() {
     // The questions of the first start come when the screen stands behind them.
     if (!isReady && askFirstQuestions()) startRest();
+    if (isReady && !hasServices) startServices();
 }
 
 /// False when the program ends instead.
@@ -71,9 +76,24 @@ void frmMaster::startRest() {
     placeComponents();
 }
 
+/// What nobody has to wait for.
+void frmMaster::startServices() {
+    hasServices = true;
+    Analytics::initAnalytics();
+    KeyUtils::lookForInternet([this](bool isOnline) {
+        if (!isOnline) return;
+        Utils::trainingMode("GET");
+        Utils::lookForNotifications([this] { placeComponents(); });
+    });
+}
+
 void frmMaster::placeComponents() {
     setWindowTitle(displayText(product::names.title));
-    delete page;
+    if (page) {
+        // One of its buttons may have led here.
+        page->hide();
+        page->deleteLater();
+    }
     page = new HomePage(readHomeScreen(), [this](const HomeFunction& function) { run(function); });
     layout()->addWidget(page);
 }
@@ -84,11 +104,13 @@ void frmMaster::run(const HomeFunction& function) {
     ZoneMargins::refresh();
     ZoneSettings::readSettings();
     settingsAction::state.currentScreenName = "HOME";
+    Analytics::add("HOME:" + std::string(function.word));
     function.run(*this);
     if (!isLoaded()) return;
     if (settingsAction::state.settingsAction == "RESTART") programEnd::state.restartRequest = "RESTART";
     Utils::clearSettingsAction();
     TsUtilities::querySafeArea();
+    Analytics::uploadLater();
     restartME();
 }
 

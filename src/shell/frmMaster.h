@@ -27,7 +27,9 @@ class frmMaster : public Form {
 
     bool askFirstQuestions();
     void startRest();
+    void startServices();
 
     HomePage* page = nullptr;
     bool isReady = false;
+    bool hasServices = false;
 };

@@ -1,10 +1,11 @@
 #include "shell/frmNotifications.h"
 
-#include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/numbers.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
+#include "files/Analytics.h"
+#include "files/notifications.h"
 #include "pattern/files/Encryption.h"
 #include "platform/processes.h"
 #include "platform/webAddress.h"
@@ -14,15 +15,6 @@
 
 #include <QLabel>
 #include <QVBoxLayout>
-
-namespace Utils {
-std::string getNotificationsFile() {
-    return Defines::installed(R"(supt\auxfiles\notifications.txt)");
-}
-void clearNewNotification() {
-    fileManager::deleteFile(Defines::installed(R"(supt\auxfiles\newNotification.txt)"));
-}
-}  // namespace Utils
 
 namespace {
 
@@ -69,15 +61,16 @@ frmNotifications::frmNotifications()
     page->addWidget(lblLink, 0, Qt::AlignLeft);
     page->addLayout(buttons);
 
-    show(0);
+    Analytics::add("NOTIFICATIONS:formOpened");
+    showNotice(0);
     Utils::clearNewNotification();
-    connect(btnNext, &PictureButton::clicked, this, [this] { show(current - 1); });
-    connect(btnPrev, &PictureButton::clicked, this, [this] { show(current + 1); });
+    connect(btnNext, &PictureButton::clicked, this, [this] { showNotice(current - 1); });
+    connect(btnPrev, &PictureButton::clicked, this, [this] { showNotice(current + 1); });
     connect(lblLink, &PictureButton::clicked, this, [this] { platform::openLink(link); });
     connect(btnClose, &PictureButton::clicked, this, &frmNotifications::unload);
 }
 
-void frmNotifications::show(int index) {
+void frmNotifications::showNotice(int index) {
     current = index;
     const int count = static_cast<int>(notices.size());
     const std::string notice = count == 0 ? std::string() : notices[static_cast<std::size_t>(index)];

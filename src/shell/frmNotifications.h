@@ -16,7 +16,7 @@ class frmNotifications : public Form {
 
   private:
     /// Of the notices, counted from 0.
-    void show(int index);
+    void showNotice(int index);
 
     std::vector<std::string> notices;
     int current = 0;

@@ -2,6 +2,7 @@
 
 #include "core/fileDialog.h"
 #include "core/settingsAction.h"
+#include "core/smallSettings.h"
 #include "core/text.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
@@ -24,6 +25,21 @@ void openSettings(frmMaster& home) {
     home.placeComponents();
 }
 
+void selectSewingMachine(frmMaster& home) {
+    frmSewingMachineInfo().showModal();
+    home.placeComponents();
+}
+
+void showNotifications(frmMaster& home) {
+    frmNotifications().showModal();
+    home.placeComponents();
+}
+
+void toggleTraining(frmMaster& home) {
+    Utils::trainingMode("TOGGLE");
+    home.placeComponents();
+}
+
 void showHelpMenu(frmMaster& home) {
     const std::string chosen = Utils::showChoiceDialog(homeFunctions::menu(), "Help Menu");
     if (const HomeFunction* function = homeFunctions::findByCaption(chosen)) home.run(*function);
@@ -32,10 +48,12 @@ void showHelpMenu(frmMaster& home) {
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"settings", "Settings", openSettings, true},
+    {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},
-    {"notifications", "Notifications", [](frmMaster&) { frmNotifications().showModal(); }, true},
+    {"notifications", "Notifications", showNotifications, true},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
     {"help", "Help", showHelpMenu},
+    {"training", "Training Mode", toggleTraining},
     {"exit", "Exit", [](frmMaster& home) { home.unload(); }},
 };
 

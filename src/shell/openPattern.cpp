@@ -3,9 +3,9 @@
 #include "core/fileDialog.h"
 #include "core/fileManager.h"
 #include "core/text.h"
+#include "devtools/plotTester.h"
 #include "machine/safeArea.h"
 #include "pattern/files/OlvendPattern.h"
-#include "ui/launchers.h"
 
 void Utils::openPatternForPlacement() {
     const std::string path = fileDialog::state.fileDialogResult;
@@ -13,5 +13,5 @@ void Utils::openPatternForPlacement() {
     const bool isNative = text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
     if (isNative && !OlvendPattern::patternPreCheck(path)) return;
     const std::string points = OlvendPattern::readKPFtoPointString(path);
-    if (!points.empty()) showTextWindow(points);
+    if (!points.empty()) showPlotTester(points, {}, "RUNTIME", {}, fileManager::getFileName(path));
 }

@@ -1,6 +1,7 @@
 #include "ui/Form.h"
 
 #include "ui/displayText.h"
+#include "ui/toolTips.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -106,7 +107,9 @@ void Form::load() {
     loaded.push_back(this);
     const QPointer<Form> self(this);
     onLoad();
-    if (self && stage == Stage::loading) stage = Stage::loaded;
+    if (!self || stage != Stage::loading) return;
+    stage = Stage::loaded;
+    Utils::clearToolTips(*this);
 }
 
 void Form::setVisible(bool visible) {

@@ -1,5 +1,11 @@
 #include "ui/launchers.h"
 
+#include "core/fileManager.h"
+#include "core/KeyUtils.h"
+#include "core/messageBox.h"
+#include "core/numbers.h"
+#include "core/text.h"
+#include "platform/paths.h"
 #include "platform/processes.h"
 #include "ui/input/comboParms.h"
 #include "ui/input/frmCombo.h"
@@ -7,7 +13,21 @@
 #include "ui/input/frmKeyPad.h"
 #include "ui/input/frmShowText.h"
 
+#include <QCoreApplication>
+
+#include <algorithm>
+
 namespace Utils {
+
+namespace {
+
+/// Another program reads the file in its own time, so it stays until ours ends.
+void deleteAtTheEnd(const std::string& path) {
+    QObject::connect(qApp, &QCoreApplication::aboutToQuit, qApp,
+                     [path] { fileManager::deleteFile(path, true); });
+}
+
+}  // namespace
 
 std::string showKeypadInput(std::string_view title, std::string_view start, std::string_view mode,
                             std::string_view upper, std::string_view lower, std::string_view instruction) {
@@ -36,8 +56,69 @@ void showTextWindow(std::string_view text) {
     window.showModal();
 }
 
+void showInNotepad(std::string_view name, std::string_view text) {
+    // The desktop goes by the extension.
+    const std::string path = platform::installFolder() + std::string(name) + ".txt";
+    if (!fileManager::writeTextFile(path, text)) return showTextWindow(text);
+    deleteAtTheEnd(path);
+    if (!platform::openDocument(path)) showTextWindow(text);
+}
+
+void showQuickText(std::string_view text) {
+    showInNotepad("SHOWQUICK", text);
+}
+
+void showPoints(std::span<const MyPoint> points, int last) {
+    if (last >= 0) points = points.first(std::min(points.size(), static_cast<std::size_t>(last) + 1));
+    std::string lines;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        if (i > 0) lines += text::lineEnd;
+        numbers::append(lines, static_cast<std::int64_t>(i));
+        lines += ": ";
+        points[i].appendTo(lines);
+    }
+    showQuickText(lines);
+}
+
 void openWebLink(std::string_view link) {
-    platform::openLink(link);
+    const bool needsTest = link.find("http://") != std::string_view::npos;
+    if (needsTest && !KeyUtils::isInternetReachable()) {
+        TsUtilities::tsMessageBox(
+            "", "It appears you are currently not online.\r\nTry this link later, when you are.", "OK");
+    } else if (!platform::openLink(link)) {
+        TsUtilities::tsMessageBox("", "This link cannot be opened here:\r\n" + std::string(link), "OK");
+    }
+}
+
+void shellOpen(std::string_view path) {
+    platform::openDocument(path);
+}
+
+void showHelp(std::string_view title, std::string_view contentFile, std::string_view tag) {
+    if (screens.help) screens.help(std::string(title), std::string(contentFile), std::string(tag));
+}
+
+void showMoreInfo(std::string_view title) {
+    if (screens.moreInfo && !title.empty()) screens.moreInfo(std::string(title));
+}
+
+void showImageViewer(std::string_view folder, std::string_view fileFolder, std::string_view fileName,
+                     std::string_view parentRect, std::string_view filter) {
+    static std::string lastFilter;
+    if (!filter.empty()) lastFilter = filter;
+    if (!screens.imageViewer) return;
+    screens.imageViewer({std::string(folder), std::string(fileFolder), std::string(fileName),
+                         std::string(parentRect), lastFilter});
+}
+
+void openBatchFolder() {
+    fileManager::createFolder(platform::installFolder() + R"(supt\patterns\batch)");
+    if (screens.batchFiles) screens.batchFiles();
+}
+
+void openSewingScreen(bool prepare) {
+    const bool isConnected = !screens.connecting || screens.connecting(prepare);
+    if (isConnected && screens.sewing) screens.sewing();
 }
 
 }  // namespace Utils

@@ -2,10 +2,16 @@
 // the window has closed.
 #pragma once
 
+#include "geometry/MyPoint.h"
+
+#include <functional>
+#include <span>
 #include <string>
 #include <string_view>
 
 namespace Utils {
+
+// Input
 
 /// The numeric keypad. Modes and limits as in ui/input/KeypadEntry.h; an empty limit is none. Returns the
 /// start value when it was closed without an entry.
@@ -21,10 +27,62 @@ std::string showKeyboardInput(std::string_view start, std::string_view message =
 std::string showChoiceDialog(std::string_view items, std::string_view title,
                              std::string_view position = "CENTERSCREEN");
 
-/// A text to read.
+// Texts
+
+/// In a window of our own.
 void showTextWindow(std::string_view text);
 
-/// Opens a link in the browser.
+/// In the desktop's text viewer, so that it can stay open beside the program. `name` is that of the file
+/// which is made for it, and which goes when the program ends. Without a viewer, in a window of our own.
+void showInNotepad(std::string_view name, std::string_view text);
+void showQuickText(std::string_view text);
+
+/// A numbered list of points, up to an index; -1 means all.
+void showPoints(std::span<const MyPoint> points, int last = -1);
+
+// Outside programs
+
+/// Opens a web link in the browser, or says why it cannot.
 void openWebLink(std::string_view link);
+
+/// Opens a file with the program that the desktop has for it.
+void shellOpen(std::string_view path);
+
+// Screens of other parts of the program
+
+/// Where a screen can be opened from below its own floor. The part it belongs to fills its place at start-up;
+/// until then the call does nothing.
+struct Screens {
+    std::function<void(const std::string& title, const std::string& contentFile, const std::string& tag)>
+        help;
+    std::function<void(const std::string& title)> moreInfo;
+    struct Slides {
+        std::string folder, fileFolder, fileName;
+        std::string parentRect;  // from getFormRect()
+        std::string filter;
+    };
+    std::function<void(const Slides& slides)> imageViewer;
+    std::function<void()> batchFiles;
+    /// Gets the machine ready if asked to. False when it says that it is not connected.
+    std::function<bool(bool prepare)> connecting;
+    std::function<void()> sewing;
+    std::function<void()> pictureCropper;
+};
+inline Screens screens;
+
+void showHelp(std::string_view title, std::string_view contentFile, std::string_view tag);
+
+/// A page about one of the program's advanced features.
+void showMoreInfo(std::string_view title);
+
+/// Pictures and slides. An empty filter stands for the one used last.
+void showImageViewer(std::string_view folder, std::string_view fileFolder, std::string_view fileName,
+                     std::string_view parentRect, std::string_view filter);
+
+/// The file dialog on the folder of patterns that are converted together.
+void openBatchFolder();
+
+/// The sewing screen, unless the machine turns out not to be connected.
+void openSewingScreen(bool prepare);
 
 }  // namespace Utils

@@ -1,8 +1,8 @@
+#include "core/fileManager.h"
 #include "core/flagWords.h"
 #include "core/programFolders.h"
 #include "core/settingsAction.h"
 #include "core/smallSettings.h"
-#include "core/fileManager.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 

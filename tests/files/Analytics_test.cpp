@@ -3,6 +3,7 @@
 #include "core/fileListings.h"
 #include "core/fileManager.h"
 #include "core/KeyUtils.h"
+#include "core/text.h"
 #include "core/TheRegistry.h"
 #include "core/xmiUtils.h"
 #include "files/analyticsService.h"
@@ -77,14 +78,16 @@ TEST_F(Recorder, keepsTheEventsThatItsMapKnows) {
                               HasSubstr(R"("BUTTON":"map")"), Not(HasSubstr("other"))));
     EXPECT_EQ(Analytics::state.userId.size(), 8U);
     EXPECT_EQ(files(), "000000");
-    EXPECT_THAT(install.read(R"(supt\auxfiles\analytics\000000.txt)"), AllOf(StartsWith("<ALYT>"), EndsWith("^</ALYT>\r\n")));
+    EXPECT_THAT(install.read(R"(supt\auxfiles\analytics\000000.txt)"),
+                AllOf(StartsWith("<ALYT>"), EndsWith("^</ALYT>\r\n")));
 }
 
 TEST_F(Recorder, writesNamesOfAnyKind) {
     start();
-    Analytics::add("HOME:say \"yes\", ^now\\", Analytics::parameter("PATTERN", "Rose, \"big\"\xE9") + ",MULTI,ON");
+    Analytics::add("HOME:say \"yes\", ^now\\",
+                   Analytics::parameter("PATTERN", "Rose, \"big\"\xE9") + ",MULTI,ON");
     EXPECT_THAT(Analytics::makeJSONall(),
-                HasSubstr(R"("BUTTON":"say \"yes\"  now\\","PATTERN":"Rose  \"big\"é","MULTI":"ON","MG":)"));
+                HasSubstr(R"("BUTTON":"say \"yes\"   now\\","PATTERN":"Rose  \"big\"é","MULTI":"ON","MG":)"));
 }
 
 TEST_F(Recorder, losesNothingInRunsWithoutANetwork) {
@@ -140,9 +143,11 @@ TEST_F(Recorder, startsAnewOnceEverythingIsHandedOver) {
 }
 
 TEST_F(Recorder, givesItsTokenToNobodyWhoCouldBeOverheard) {
-    EXPECT_THAT(analyticsService::uploadRequest("[]").headers, Not(Contains(Pair("Authorization", testing::_))));
+    EXPECT_THAT(analyticsService::uploadRequest("[]").headers,
+                Not(Contains(Pair("Authorization", testing::_))));
     settings.SaveSetting("Analytics", "Endpoint", "https://a.example/api/write-to-file");
-    EXPECT_THAT(analyticsService::uploadRequest("[]").headers, Contains(Pair("Authorization", "Bearer 1|secret")));
+    EXPECT_THAT(analyticsService::uploadRequest("[]").headers,
+                Contains(Pair("Authorization", "Bearer 1|secret")));
 }
 
 TEST_F(Recorder, isSwitchedOnAndOffOnlyByAnAnswer) {

@@ -8,7 +8,8 @@
 #include "ui/input/frmKeyBoard.h"
 #include "ui/input/frmPluginsCombo.h"
 #include "ui/launchers.h"
-#include "ui/messages/DialogText.h"
+#include "ui/messages/frmEditMe.h"
+#include "ui/messages/frmFileList.h"
 #include "ui/PictureButton.h"
 
 #include <QGridLayout>
@@ -117,6 +118,22 @@ const Sample samples[] = {
     {"Text",
      [] {
          Utils::showTextWindow(longText());
+         return std::string();
+     }},
+    {"Deactivated prompts",
+     [] {
+         using suppressedDialogs::Period;
+         suppressedDialogs::suppress("Fit Warning", Period::untilTheEnd);
+         suppressedDialogs::suppress("Move Fabric Instructions", Period::permanent);
+         suppressedDialogs::suppress("Zone Manager Warning", Period::permanent);
+         frmFileList().showModal();
+         return std::string();
+     }},
+    {"Dialog editor",
+     [] {
+         frmEditMe editor;
+         editor.init(DialogText::path("Fit Warning"), {}, {});
+         editor.showModal();
          return std::string();
      }},
     {"Pages",

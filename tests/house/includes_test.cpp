@@ -77,7 +77,8 @@ TEST(Includes, runDownwardsAndOnlyScreensKnowScreens) {
                 faults.push_back(file + " includes " + other + ": write the path from src/");
             else if (floorOf(other) > floorOf(file))
                 faults.push_back(file + " includes " + other + ", which stands above it");
-            else if (isScreen(other) && !isScreen(file) && !file.starts_with("shell/") && !file.ends_with("main.cpp"))
+            else if (isScreen(other) && !isScreen(file) && !file.starts_with("shell/") &&
+                     !file.ends_with("main.cpp"))
                 faults.push_back(file + " includes " + other + ", but only screens may know screens");
         }
     }

@@ -1,14 +1,12 @@
 #include "platform/processes.h"
 
 #include "platform/clock.h"
+#include "support/Desktop.h"
 #include "support/installFolder.h"
 
 #include <QCoreApplication>
-#include <QDesktopServices>
 #include <QFile>
-#include <QTextBrowser>
 
-#include <array>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <sys/stat.h>
@@ -63,25 +61,6 @@ TEST_F(Programs, ThatCannotStartAreReported) {
     EXPECT_FALSE(platform::startProgram(R"(Plugins\missing.exe)"));
     EXPECT_FALSE(platform::startProgram(install.add("text.txt", "no program")));
 }
-
-/// The desktop: shows what it is asked to open.
-class Desktop : public QTextBrowser {
-  public:
-    Desktop() {
-        for (const char* scheme : schemes)
-            QDesktopServices::setUrlHandler(QLatin1String(scheme), this, "setSource");
-    }
-    ~Desktop() override {
-        for (const char* scheme : schemes)
-            QDesktopServices::unsetUrlHandler(QLatin1String(scheme));
-    }
-    std::string opened() const { return source().toString(QUrl::FullyEncoded).toStdString(); }
-
-  private:
-    QVariant loadResource(int, const QUrl&) override { return QStringLiteral("a page"); }
-
-    const std::array<const char*, 5> schemes = {"http", "https", "file", "ftp", "mailto"};
-};
 
 TEST(Desktop, OpensWebLinksAndNothingElseInTheirPlace) {
     for (const std::string link : {"http://a.example/b?c=d#e", "HTTPS://a.example/my%20quilt"}) {

@@ -1,25 +1,23 @@
+#include "shell/startFolder.h"
 #include "support/house.h"
 
 #include <QDeadlineTimer>
 #include <QFileInfo>
 #include <QProcess>
-#include <QTemporaryDir>
 
 #include <filesystem>
 #include <gmock/gmock.h>
 
-// The program itself, as a person starts it for the first time.
-TEST(Start, showsTheHomeScreenAndEndsInOrderWhenTold) {
-    // Beside the build, where the program can be linked to instead of copied.
-    const QTemporaryDir folder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX"));
-    ASSERT_EQ(house::layOut(folder.path()), QString());
-    const QString program = folder.filePath(QStringLiteral("Morvane"));
-    std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
+namespace {
 
+/// Starts the program itself, as a person does, tells it to end when it has shown a screen, and returns which
+/// screens there were.
+std::string screensUntilTold(const QString& folder, const QByteArray& lastScreen) {
+    const QString program = folder + QStringLiteral("/Morvane");
     QProcess morvane;
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
-        environment.insert(QString::fromLatin1(home), folder.path());
+        environment.insert(QString::fromLatin1(home), folder);
     environment.insert(QStringLiteral("QT_QPA_PLATFORM"), QStringLiteral("offscreen"));
     environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.screens.debug=true"));
     environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
@@ -29,17 +27,31 @@ TEST(Start, showsTheHomeScreenAndEndsInOrderWhenTold) {
 
     QByteArray said;
     const QDeadlineTimer patience(60'000);
-    while (!said.contains("frmMaster shown\n") && morvane.state() != QProcess::NotRunning &&
+    while (!said.contains(lastScreen + " shown\n") && morvane.state() != QProcess::NotRunning &&
            !patience.hasExpired()) {
         morvane.waitForReadyRead(100);
         said += morvane.readAll();
     }
     morvane.terminate();
-    ASSERT_TRUE(morvane.waitForFinished(60'000)) << said.toStdString();
-
+    EXPECT_TRUE(morvane.waitForFinished(60'000)) << said.toStdString();
     EXPECT_EQ(morvane.exitStatus(), QProcess::NormalExit);
     EXPECT_EQ(morvane.exitCode(), 0);
     said += morvane.readAll();
     said.replace("This plugin does not support propagateSizeHints()\n", "");  // the offscreen platform's own
-    EXPECT_EQ(said.toStdString(), "frmMaster shown\nfrmMaster closed\n");
+    return said.toStdString();
+}
+
+}  // namespace
+
+TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
+    // Beside the build, where the program can be linked to instead of copied.
+    const StartFolder folder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX"));
+    const QString realFolder = platform::realPath(folder.path());
+    std::filesystem::create_hard_link(house::program().toStdString(), realFolder.toStdString() + "/Morvane");
+
+    folder.add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
+    EXPECT_EQ(screensUntilTold(realFolder, "frmSelectFrame"),
+              "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
+    folder.answerFirstQuestions();
+    EXPECT_EQ(screensUntilTold(realFolder, "frmMaster"), "frmMaster shown\nfrmMaster closed\n");
 }

@@ -23,6 +23,10 @@ class TemporaryInstallFolder {
         for (const File& file : files)
             add(file.path, file.bytes);
     }
+    /// In a place of one's own, "/work/build-XXXXXX".
+    explicit TemporaryInstallFolder(const QString& nameTemplate) : folder(nameTemplate) {
+        platform::setInstallFolder(folder.path());
+    }
     ~TemporaryInstallFolder() { platform::setInstallFolder(platform::realPath(previous)); }
     TemporaryInstallFolder(const TemporaryInstallFolder&) = delete;
     TemporaryInstallFolder& operator=(const TemporaryInstallFolder&) = delete;

@@ -124,7 +124,7 @@ TEST_F(MessageBox, keepsAwayWhatNobodyWantsToSeeAgain) {
     const Answer shownAgain("Yes");
     EXPECT_EQ(tsMessageBox("FILE:Until the program ends", ""), "Yes");
 
-    EXPECT_TRUE(suppressedDialogs::remove("Permanently"));
+    EXPECT_TRUE(suppressedDialogs::suppress("Permanently", suppressedDialogs::Period::none));
     const Answer switchedOn("No");
     EXPECT_EQ(tsMessageBox("FILE:Permanently", ""), "No");
 }

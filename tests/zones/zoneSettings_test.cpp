@@ -1,8 +1,10 @@
+#include "zones/ZoneSettings.h"
+
+#include "core/xmiUtils.h"
 #include "machine/quiltingFrame.h"
 #include "support/installFolder.h"
 #include "zones/frameChange.h"
 #include "zones/ZoneMargins.h"
-#include "zones/ZoneSettings.h"
 
 #include <gmock/gmock.h>
 
@@ -36,8 +38,8 @@ TEST_F(ZoneSettingsTest, startFromTheDefaultsOfTheFrame) {
         ZoneMargins::init();
         ZoneSettings::readSettings();
         const auto& state = ZoneSettings::state;
-        EXPECT_EQ(state.sewMode + " " + state.sizeMode + " " + state.endPointAutoPrompt + " " + state.continuousLine +
-                      " " + state.placementMode + " " + ZoneSettings::startPosition(),
+        EXPECT_EQ(state.sewMode + " " + state.sizeMode + " " + state.endPointAutoPrompt + " " +
+                      state.continuousLine + " " + state.placementMode + " " + ZoneSettings::startPosition(),
                   settings);
         EXPECT_EQ(current(), margins);
         EXPECT_EQ(ZoneMargins::getMyDefaultZoneMargins(), margins);
@@ -72,7 +74,8 @@ TEST_F(ZoneSettingsTest, keepTheSizeThatTheQuilterChose) {
 TEST_F(ZoneSettingsTest, readOlderAndDamagedFiles) {
     useFrame("HOOP");
     for (const auto& [text, expected] :
-         {std::pair{"<ZONEMARGINS>0.7,0.6</ZONEMARGINS>", "0.7,0.6"}, std::pair{"<MYDEFAULT>x</MYDEFAULT>", "0.8,0.8"},
+         {std::pair{"<ZONEMARGINS>0.7,0.6</ZONEMARGINS>", "0.7,0.6"},
+          std::pair{"<MYDEFAULT>x</MYDEFAULT>", "0.8,0.8"},
           std::pair{"<MYDEFAULT>0,0</MYDEFAULT><ZONEMARGINS>0,0.6</ZONEMARGINS>", "0.8,0.6"}}) {
         useMargins(text);
         ZoneMargins::init();

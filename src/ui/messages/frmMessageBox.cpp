@@ -1,6 +1,5 @@
 #include "ui/messages/frmMessageBox.h"
 
-#include "core/numbers.h"
 #include "core/text.h"
 #include "platform/clock.h"
 #include "ui/displayText.h"
@@ -9,6 +8,7 @@
 #include "ui/launchers.h"
 #include "ui/messages/DialogText.h"
 #include "ui/messages/messageBox.h"
+#include "ui/messages/textFont.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 
@@ -30,21 +30,6 @@ constexpr int largestPicture = 320;
 
 // A tap that was meant for what stood there before must not answer a question that nobody has read.
 constexpr int timeToRead = 400;
-
-QFont fontOf(const DialogText& dialog, QFont font) {
-    if (text::equalIgnoringCase(dialog.fontName, "Courier New")) {
-        font.setFamilies({QStringLiteral("Courier New"), QStringLiteral("DejaVu Sans Mono")});
-        font.setStyleHint(QFont::TypeWriter);
-    }
-    const int pixels = numbers::toInt32(numbers::toDouble(dialog.fontSize) * 96 / 72);
-    font.setPixelSize(std::clamp(pixels, 18, 40));
-    return font;
-}
-
-Qt::Alignment alignmentOf(const DialogText& dialog) {
-    if (dialog.justify == "1") return Qt::AlignRight;
-    return dialog.justify == "2" ? Qt::AlignHCenter : Qt::AlignLeft;
-}
 
 /// The whole text, on lines of a length that reads well. One that is too long for the screen scrolls.
 QWidget* textBox(const QString& text, const QFont& font, Qt::Alignment alignment, int highest) {
@@ -98,8 +83,8 @@ void frmMessageBox::addTexts(QBoxLayout& page, const DialogText& dialog) {
     }
     const std::string& words = dialog.message.empty() ? dialog.prompt : dialog.message;
     if (!words.empty()) {
-        QWidget* box =
-            textBox(displayText(words), fontOf(dialog, font()), alignmentOf(dialog), room.height() / 2);
+        QWidget* box = textBox(displayText(words), textFont(font(), dialog.fontName, dialog.fontSize),
+                               textAlignment(dialog.justify), room.height() / 2);
         box->setProperty("ink", displayText(dialog.textColour));
         row->addWidget(box, 1);
     }
@@ -149,6 +134,16 @@ void frmMessageBox::addButtons(QBoxLayout& page, std::string_view captions) {
     }
     if (!isColumn) row->insertStretch(btnFirst ? row->indexOf(btnFirst) : 0);
     page.addLayout(row);
+}
+
+void frmMessageBox::offerEditing() {
+    auto* btnEdit = new PictureButton("edit me");
+    setLook(btnEdit, "plain");
+    connect(btnEdit, &PictureButton::clicked, this, [this] {
+        wantsEditing = true;
+        unload();
+    });
+    layout()->addWidget(btnEdit);
 }
 
 void frmMessageBox::choose(const PictureButton& button) {

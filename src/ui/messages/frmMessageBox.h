@@ -20,6 +20,10 @@ class frmMessageBox : public Form {
     /// The caption of the button pressed; of a dialog that asks for a text, with "~" and the text behind it.
     std::string answer = "Cancel";
 
+    /// Adds a button for developers, which sets wantsEditing and closes the box.
+    void offerEditing();
+    bool wantsEditing = false;
+
   private:
     void onActivate() override;
     void keyPressEvent(QKeyEvent* event) override;

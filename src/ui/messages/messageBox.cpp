@@ -4,6 +4,7 @@
 #include "core/fileManager.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
+#include "ui/messages/frmEditMe.h"
 #include "ui/messages/frmMessageBox.h"
 #include "ui/messages/suppressedDialogs.h"
 
@@ -42,19 +43,23 @@ void takeLink(DialogText& dialog, const std::string& link) {
 
 /// False when the person thinks better of it.
 bool suppress(const std::string& name) {
+    using suppressedDialogs::Period;
     const std::string untilTheEnd = "Until the program ends";
     const std::string permanently = "Permanently";
     const std::string answer =
         tsMessageBox(std::string(doNotShowAgain), "How long shall this message stay away?",
                      untilTheEnd + "," + permanently + ",Cancel");
-    if (answer == permanently) {
-        if (suppressedDialogs::addPermanently(name)) return true;
-        tsMessageBox("", "This could not be saved. The message stays away until the program ends.");
-    } else if (answer != untilTheEnd) {
-        return false;
-    }
-    suppressedDialogs::addUntilTheEnd(name);
-    return true;
+    if (answer == untilTheEnd) return suppressedDialogs::suppress(name, Period::untilTheEnd);
+    if (answer != permanently) return false;
+    if (suppressedDialogs::suppress(name, Period::permanent)) return true;
+    tsMessageBox("", "This could not be saved. The message stays away until the program ends.");
+    return suppressedDialogs::suppress(name, Period::untilTheEnd);
+}
+
+void edit(const std::string& name, const DialogText& texts) {
+    frmEditMe editor;
+    editor.init(DialogText::path(name), texts.toFile(), {});
+    editor.showModal();
 }
 
 std::string ask(const Question& question) {
@@ -62,8 +67,16 @@ std::string ask(const Question& question) {
     const bool isDialog = !name.empty();
     if (isDialog && suppressedDialogs::contains(name)) return std::string(doNotShowAgain);
     while (true) {
-        frmMessageBox box(textsFor(question), question.inputValue);
+        const DialogText texts = textsFor(question);
+        frmMessageBox box(texts, question.inputValue);
+        // Not for a preview: its editor is open already.
+        if (isDialog && EnableHandler::getTrap("EDITFORMS") && !Form::findLoaded("frmEditMe"))
+            box.offerEditing();
         box.showModal();
+        if (box.wantsEditing) {
+            edit(name, texts);
+            continue;
+        }
         const bool isSuppressing = isDialog && box.answer == doNotShowAgain;
         if (!isSuppressing || suppress(name)) return box.answer;
     }

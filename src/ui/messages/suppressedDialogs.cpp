@@ -25,10 +25,8 @@ bool holds(const Names& names, std::string_view name) {
         names, [name](const std::string& other) { return text::equalIgnoringCase(other, name); });
 }
 
-/// True when it was there.
-bool take(Names& names, std::string_view name) {
-    return std::erase_if(
-               names, [name](const std::string& other) { return text::equalIgnoringCase(other, name); }) > 0;
+void take(Names& names, std::string_view name) {
+    std::erase_if(names, [name](const std::string& other) { return text::equalIgnoringCase(other, name); });
 }
 
 bool write(const Names& names) {
@@ -51,21 +49,16 @@ bool contains(std::string_view name) {
     return holds(shared.untilTheEnd, name) || holds(permanent(), name);
 }
 
-void addUntilTheEnd(std::string_view name) {
-    if (!holds(shared.untilTheEnd, name)) shared.untilTheEnd.emplace_back(name);
-}
-
-bool addPermanently(std::string_view name) {
-    Names names = permanent();
-    if (holds(names, name)) return true;
-    names.emplace_back(name);
-    return write(names);
-}
-
-bool remove(std::string_view name) {
+bool suppress(std::string_view name, Period period) {
+    Names inFile = permanent();
+    if (holds(inFile, name) != (period == Period::permanent)) {
+        take(inFile, name);
+        if (period == Period::permanent) inFile.emplace_back(name);
+        if (!write(inFile)) return false;
+    }
     take(shared.untilTheEnd, name);
-    Names names = permanent();
-    return !take(names, name) || write(names);
+    if (period == Period::untilTheEnd) shared.untilTheEnd.emplace_back(name);
+    return true;
 }
 
 }  // namespace suppressedDialogs

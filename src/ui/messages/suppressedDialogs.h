@@ -1,4 +1,4 @@
-// The dialogs that a person does not want to see again, by their names: until the program ends, or for good.
+// The dialogs that a person does not want to see again, by their names.
 #pragma once
 
 #include <string>
@@ -8,20 +8,19 @@
 namespace suppressedDialogs {
 
 struct Shared {
-    std::vector<std::string> untilTheEnd;
+    std::vector<std::string> untilTheEnd;  // of this run of the program
 };
 inline Shared shared;
 
-/// Those kept in their file.
+/// Those that are kept in a file for good.
 std::vector<std::string> permanent();
 
 bool contains(std::string_view name);
 
-void addUntilTheEnd(std::string_view name);
-/// False when it could not be written down.
-bool addPermanently(std::string_view name);
+enum class Period { none, untilTheEnd, permanent };
 
-/// Has the dialog shown again. False when it is still written down as suppressed.
-bool remove(std::string_view name);
+/// Keeps a dialog away for that long, or has it shown again. False when that could not be written down; then
+/// all is as it was.
+bool suppress(std::string_view name, Period period);
 
 }  // namespace suppressedDialogs

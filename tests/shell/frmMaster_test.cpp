@@ -1,0 +1,77 @@
+#include "shell/frmMaster.h"
+
+#include "machine/CarriageLink.h"
+#include "pattern/files/Encryption.h"
+#include "platform/clock.h"
+#include "shell/startFolder.h"
+#include "support/ModalWindow.h"
+#include "support/scriptedAnswers.h"
+
+#include <QAbstractButton>
+
+#include <gmock/gmock.h>
+
+namespace {
+
+bool offers(const frmMaster& home, const char* function) {
+    const auto* button = home.findChild<QAbstractButton*>(QString::fromLatin1(function));
+    return button && button->isVisible();
+}
+
+/// Stands in for the carriage.
+struct FakeLink : CarriageLink {
+    FakeLink() { carriageLink::state.link = this; }
+    virtual ~FakeLink() { carriageLink::state = {}; }
+    bool open() override { return isThere = tries-- == 0; }
+    bool isOpen() const override { return isThere; }
+    void close() override { isThere = false; }
+    std::string calibrationWarning() const override { return {}; }
+    std::string firmwareVersion() const override { return {}; }
+    std::string controllerReport() override { return {}; }
+    void measureSafeArea() override {}
+    int tries = 0;
+    bool isThere = false;
+};
+
+}  // namespace
+
+TEST(HomeScreen, standsAfterThreeQuestionsThatAreNeverAskedAgain) {
+    const StartFolder folder;
+    {
+        ModalWindow agreement("frmLicenseAgreement", [](QWidget& window) { press(window, "Accept"); });
+        ModalWindow frame("frmSelectFrame", [](QWidget& window) { press(window, "Hoop Frame"); });
+        ModalWindow machine("frmSewingMachineInfo", [](QWidget& window) { press(window, "OK"); });
+        frmMaster home;
+        home.show();
+        EXPECT_TRUE(platform::waitUntil([&] { return offers(home, "selectandsew"); }, 60'000));
+    }
+    forgetSettings();
+    frmMaster home;
+    home.show();
+    EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "settings") && offers(home, "exit"));
+    EXPECT_EQ(Encryption::state.operatingMode, 2) << "there is no carriage";
+}
+
+TEST(HomeScreen, connectsToTheCarriageOrGoesOnWithoutIt) {
+    const StartFolder folder;
+    folder.answerFirstQuestions();
+    for (const auto& [tries, answer, mode] :
+         {std::tuple{0, "", 0}, std::tuple{1, "Retry", 0}, std::tuple{1, "Cancel", 2}}) {
+        FakeLink link;
+        link.tries = tries;
+        ScriptedAnswers answers({answer});
+        frmMaster home;
+        home.show();
+        EXPECT_EQ(Encryption::state.operatingMode, mode) << answer;
+        EXPECT_TRUE(offers(home, "selectandsew"));
+    }
+}
+
+TEST(HomeScreen, isThereWithoutAProductConfigurationToo) {
+    const StartFolder folder;
+    folder.answerFirstQuestions();
+    folder.add(R"(supt\auxfiles\Branding\NewProductConfiguration.txt)", "");
+    frmMaster home;
+    home.show();
+    EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "exit"));
+}

@@ -1,0 +1,98 @@
+#include "shell/frmSettings.h"
+
+#include "geometry/sewingValues.h"
+#include "machine/safeArea.h"
+#include "shell/startFolder.h"
+#include "support/ModalWindow.h"
+#include "support/scriptedAnswers.h"
+
+#include <QAbstractButton>
+#include <QListWidget>
+
+#include <gmock/gmock.h>
+
+namespace {
+
+class SettingsTest : public testing::Test {
+  protected:
+    SettingsTest() {
+        folder.answerFirstQuestions();
+        TsUtilities::readWriteSafeArea("INIT");
+        MasterConfig::toObject();
+        ZoneMargins::init();
+        ZoneSettings::readSettings();
+        settingsAction::state.currentScreenName = "HOME";
+    }
+    /// Changes one of the four settings.
+    static void change(frmSettings& form, int setting) {
+        const auto buttons = form.findChildren<QAbstractButton*>();
+        int index = 0;
+        for (QAbstractButton* button : buttons)
+            if (button->text() == QStringLiteral("Change") && index++ == setting) button->click();
+    }
+    static std::string changed() { return settingsAction::state.changedSettings; }
+
+    StartFolder folder;
+};
+
+}  // namespace
+
+TEST_F(SettingsTest, changeTheFrameAndKeepTheZoneScaleSetAfterwards) {
+    ScriptedAnswers answers({"Cancel", "Yes"});
+    frmSettings form;
+    change(form, 0);
+    EXPECT_EQ(changed(), "") << "closing the question changes nothing";
+    {
+        ModalWindow frame("frmSelectFrame", [](QWidget& window) { press(window, "Fabric Scrolling Frame"); });
+        change(form, 0);
+    }
+    EXPECT_EQ(changed(), "FRAME,ZONEBUFFER");
+    EXPECT_EQ(programEnd::state.restartRequest, "RESTART");
+    {
+        ModalWindow height("frmKeyPad", [](QWidget& window) {
+            press(window, "9");
+            press(window, "0");
+            press(window, "OK");
+        });
+        change(form, 3);
+    }
+    EXPECT_EQ(ZoneMargins::state.current.toString(), "1,0.9");
+    EXPECT_EQ(ZoneMargins::getMyDefaultZoneMargins(), "1,0.9");
+}
+
+TEST_F(SettingsTest, forgetWhatWasChangedBack) {
+    frmSettings form;
+    const auto choose = [&](const char* model) {
+        ModalWindow machine("frmSewingMachineInfo", [&](QWidget& window) {
+            auto* list = window.findChildren<QListWidget*>().last();
+            list->setCurrentItem(list->findItems(QString::fromLatin1(model), Qt::MatchExactly).first());
+            press(window, "OK");
+        });
+        change(form, 1);
+    };
+    choose("Domestic");
+    EXPECT_EQ(changed(), "SEWINGMACHINE");
+    choose("Long Arm");
+    EXPECT_EQ(changed(), "");
+}
+
+TEST_F(SettingsTest, setTheSafeAreaOnTheKeypad) {
+    frmSettings form;
+    {
+        ModalWindow width("frmKeyPad", [](QWidget& window) {
+            press(window, "3");
+            press(window, "0");
+            press(window, "OK");
+        });
+        ModalWindow height("frmKeyPad", [](QWidget& window) { window.close(); });
+        change(form, 2);
+    }
+    EXPECT_EQ(changed(), "SAFEAREA");
+    EXPECT_EQ(folder.read(R"(supt\auxfiles\debugSafeArea.txt)"),
+              "<WIDTH>30</WIDTH>\r\n<HEIGHT>12</HEIGHT>\r\n");
+
+    settingsAction::state.currentScreenName = "E2E";
+    ScriptedAnswers answers;
+    change(form, 2);
+    EXPECT_EQ(answers.questions.size(), 1U);
+}

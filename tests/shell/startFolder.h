@@ -1,0 +1,51 @@
+// An install folder as a machine has it that has never seen the program, or has been set up, and all that the
+// program remembers of its settings forgotten.
+#pragma once
+
+#include "core/globalParmHolder.h"
+#include "core/product.h"
+#include "core/programEnd.h"
+#include "core/settingsAction.h"
+#include "machine/quiltingFrame.h"
+#include "machine/SewModelHolder.h"
+#include "pattern/preferences.h"
+#include "shell/MasterConfig.h"
+#include "support/house.h"
+#include "support/installFolder.h"
+#include "zones/ZoneMargins.h"
+#include "zones/ZoneSettings.h"
+
+#include <stdexcept>
+
+inline void forgetSettings() {
+    globalParmHolder::store.clear();
+    product::names = {};
+    programEnd::state = {};
+    settingsAction::state = {};
+    quiltingFrame::state = {};
+    SewModelHolder::state = {};
+    preferences::state = {};
+    MasterConfig::state = {};
+    ZoneMargins::state = {};
+    ZoneSettings::state = {};
+}
+
+class StartFolder : public TemporaryInstallFolder {
+  public:
+    explicit StartFolder(const QString& nameTemplate = QDir::tempPath() + QStringLiteral("/start-XXXXXX"))
+        : TemporaryInstallFolder(nameTemplate) {
+        forgetSettings();
+        const QString failure = house::layOut(platform::realPath(path()));
+        if (!failure.isEmpty()) throw std::runtime_error(failure.toStdString());
+    }
+    ~StartFolder() { forgetSettings(); }
+
+    /// What the first start asks for.
+    void answerFirstQuestions() const {
+        add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
+        add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>HOOP</FRAMETYPE>");
+        add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>HOOP</SELECTED>");
+        add(R"(supt\SewModels\selectedSewModel.txt)",
+            "<0>Simulated,0,Long Arm,0,0,0,0,None,sim,00,STD,SIM</0>");
+    }
+};
