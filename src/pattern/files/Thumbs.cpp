@@ -108,9 +108,12 @@ void deleteOrphans(const std::string& folder, const std::vector<std::string_view
 
 bool makeThumbnail(const std::string& path) {
     const std::string file = fileManager::readTextFile(path);
-    const auto guide = PatternFiler::readTemplate(file);
-    if (guide.status == nativeText::wasRead) return makeTemplateThumbnail(path, guide);
-    return makeThumbnail(path, nativeText::read(file, nativeText::patternFormat).segments);
+    const auto pattern = nativeText::read(file, nativeText::patternFormat);
+    if (pattern.status == nativeText::isNoPattern) {
+        const auto guide = PatternFiler::readTemplate(file);
+        if (guide.status == nativeText::wasRead) return makeTemplateThumbnail(path, guide);
+    }
+    return makeThumbnail(path, pattern.segments);
 }
 
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern) {
