@@ -1,5 +1,6 @@
 #include "files/dialog/FileGrid.h"
 
+#include "core/numbers.h"
 #include "core/pathsFile.h"
 #include "files/dialog/FileList.h"
 #include "pattern/files/Thumbs.h"
@@ -8,6 +9,7 @@
 #include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
+#include <QFileInfo>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QStyle>
@@ -17,8 +19,9 @@
 
 namespace {
 
-constexpr int gap = 8;
+constexpr int gap = 6;
 constexpr int captionHeight = 48;
+constexpr QSize iconSize(64, 64);
 
 // A finger never comes down twice in quite the same place, nor as quickly as a mouse button.
 constexpr qint64 doubleTapTime = 500;
@@ -27,8 +30,12 @@ constexpr int dragDistance = 24;
 constexpr int flickDistance = 72;
 
 constexpr int frameTime = 16;
-constexpr int drawingTime = 30;
+// Pictures are drawn in between, so that every touch is answered at once.
+constexpr qint64 drawingTime = 8;
+// Larger files keep the thumbnail that lies beside them: reading them takes too long.
+constexpr qint64 largestDrawn = 1'000'000;
 
+/// At least; they grow with the room.
 QSize pictureSizeFor(DialogRules::Cells cells) {
     switch (cells) {
         case DialogRules::Cells::quilts:
@@ -46,17 +53,19 @@ QIcon sharedPicture(std::string_view name) {
     return QIcon(pictureFile(fileManager::getImageFolder() + std::string(name)));
 }
 
-/// A name that can be broken anywhere where it is wider than a line.
-QString withBreaks(const QString& name, const QFontMetrics& metrics, int width) {
-    QStringList words = name.split(u' ');
-    for (QString& word : words) {
-        if (metrics.horizontalAdvance(word) <= width) continue;
-        QString broken;
-        for (const QChar letter : word)
-            broken.append(letter).append(QChar(0x200B));
-        word = broken;
+/// A name that breaks behind its underlines, and anywhere where there are none for a whole line.
+QString withBreaks(QString name, const QFontMetrics& metrics, int width) {
+    constexpr QChar canBreak(0x200B);
+    name.replace(u'_', QStringLiteral("_") + canBreak);
+    int wordWidth = 0;
+    for (qsizetype i = 0; i < name.size(); ++i) {
+        const bool isGap = name[i] == canBreak || name[i] == u' ' || name[i] == u'-';
+        wordWidth = isGap ? 0 : wordWidth + metrics.horizontalAdvance(name[i]);
+        if (wordWidth <= width) continue;
+        name.insert(i, canBreak);
+        wordWidth = 0;
     }
-    return words.join(u' ');
+    return name;
 }
 
 }  // namespace
@@ -65,7 +74,7 @@ FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)
     : QFrame(parent),
       list(shown),
       pictureSize(pictureSizeFor(cells)),
-      wishedCell(pictureSize + QSize(5 * gap, 2 * gap + captionHeight)),
+      wishedCell(pictureSize + QSize(6 * gap, 2 * gap + captionHeight)),
       folderPicture(sharedPicture("Folder")),
       filePicture(sharedPicture("File")),
       settling([this] {
@@ -76,7 +85,7 @@ FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)
           }
           update();
       }),
-      drawing([this] { makeThumbnail(); }) {
+      drawing([this] { drawPictures(); }) {
     setLook(this, "card");
     setObjectName(QStringLiteral("picFiles"));
     setMouseTracking(true);
@@ -86,9 +95,9 @@ FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)
 void FileGrid::showList() {
     pictures.clear();
     captions.clear();
-    undrawable.clear();
+    drawn.clear();
     hovered = -1;
-    drawing.start(drawingTime);
+    drawing.start(frameTime);
     update();
     Q_EMIT pageChanged();
 }
@@ -96,7 +105,7 @@ void FileGrid::showList() {
 void FileGrid::turnPage(int steps) {
     list.currentPage = list.pageBeside(steps);
     hovered = -1;
-    drawing.start(drawingTime);
+    drawing.start(frameTime);
     update();
     Q_EMIT pageChanged();
 }
@@ -107,6 +116,8 @@ void FileGrid::resizeEvent(QResizeEvent* event) {
     columns = std::max(1, room.width() / wishedCell.width());
     rows = std::max(1, room.height() / wishedCell.height());
     list.setCellsPerPage(columns * rows);
+    const QSize cell(room.width() / columns, room.height() / rows);
+    pictureSize.scale(cell - QSize(4 * gap, 2 * gap + captionHeight), Qt::KeepAspectRatio);
     showList();
 }
 
@@ -133,6 +144,11 @@ void FileGrid::paintEvent(QPaintEvent* event) {
     QFrame::paintEvent(event);
     QPainter painter(this);
     painter.setClipRect(contentsRect());
+    if (list.entries().empty()) {
+        painter.setPen(palette().color(QPalette::PlaceholderText));
+        painter.drawText(contentsRect(), Qt::AlignCenter, QStringLiteral("There is nothing to show here."));
+        return;
+    }
     painter.translate(slide);
     drawPage(painter, list.currentPage);
     if (slide.isNull()) return;
@@ -159,17 +175,20 @@ void FileGrid::drawCell(QPainter& painter, const QRect& cell, int index) {
         painter.setBrush(ground);
         painter.drawRoundedRect(box, 8, 8);
     }
-    const QSize captionRoom(box.width() - 2 * gap, captionHeight);
+    const QSize captionRoom(box.width() - gap, captionHeight);
     const FittedText& caption = captionOf(index, captionRoom);
     const QPixmap& picture = pictureOf(index);
-    const int top = box.center().y() - (pictureSize.height() + captionHeight + gap / 2) / 2;
+    const int top = box.center().y() - (pictureSize.height() + captionHeight) / 2;
     const QRect pictureRoom(box.left(), top, box.width(), pictureSize.height());
     const QSize size = picture.deviceIndependentSize().toSize();
+    // Thumbnails are white where nothing is drawn: the selection has to show through.
+    painter.setCompositionMode(QPainter::CompositionMode_Multiply);
     painter.drawPixmap(QStyle::alignedRect(Qt::LeftToRight, Qt::AlignCenter, size, pictureRoom).topLeft(),
                        picture);
+    painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
     painter.setFont(caption.font);
     painter.setPen(palette().color(QPalette::Text));
-    painter.drawText(QRect(QPoint(box.left() + gap, pictureRoom.bottom() + gap / 2), captionRoom),
+    painter.drawText(QRect(QPoint(box.left() + gap / 2, pictureRoom.bottom()), captionRoom),
                      Qt::AlignHCenter | Qt::AlignTop, caption.text);
 }
 
@@ -186,16 +205,17 @@ const QPixmap& FileGrid::pictureOf(int index) {
 }
 
 QPixmap FileGrid::loadPicture(int index) const {
-    const double ratio = devicePixelRatioF();
     const std::string file = list.thumbnailOf(index);
-    const QImage image(file.empty() ? QString() : platform::realPath(file));
-    if (image.isNull()) {
-        const QIcon& icon = list.isFile(index) ? filePicture : folderPicture;
-        return icon.pixmap(QSize(72, 72), ratio);
-    }
-    QPixmap picture =
-        QPixmap::fromImage(image.scaled(pictureSize * ratio, Qt::KeepAspectRatio, Qt::SmoothTransformation));
-    picture.setDevicePixelRatio(ratio);
+    const QImage image = file.empty() ? QImage() : QImage(platform::realPath(file));
+    if (!image.isNull())
+        return onScreen(
+            image.scaled(pictureSize * devicePixelRatioF(), Qt::KeepAspectRatio, Qt::SmoothTransformation));
+    return (list.isFile(index) ? filePicture : folderPicture).pixmap(iconSize, devicePixelRatioF());
+}
+
+QPixmap FileGrid::onScreen(const QImage& image) const {
+    QPixmap picture = QPixmap::fromImage(image);
+    picture.setDevicePixelRatio(devicePixelRatioF());
     return picture;
 }
 
@@ -272,20 +292,26 @@ void FileGrid::wheelEvent(QWheelEvent* event) {
 
 // Thumbnails
 
-void FileGrid::makeThumbnail() {
+void FileGrid::drawPictures() {
     if (QGuiApplication::mouseButtons() != Qt::NoButton || !slide.isNull()) return;
+    const qint64 start = platform::now();
     const int first = list.firstOfPage(list.currentPage);
     const int end = std::min(first + list.cellsPerPage(), static_cast<int>(list.entries().size()));
     for (int index = first; index < end; ++index) {
-        if (!list.lacksThumbnail(index) || undrawable.contains(index)) continue;
-        if (Thumbs::makeThumbnail(list.pathOf(index))) {
-            list.addThumbnail(index);
-            pictures.remove(index);
-            update();
-        } else {
-            undrawable.insert(index);
-        }
-        return;
+        if (drawn.contains(index)) continue;
+        if (platform::now() - start >= drawingTime) return;
+        drawn.insert(index);
+        drawPicture(index);
     }
     drawing.stop();
+}
+
+void FileGrid::drawPicture(int index) {
+    if (!list.isPattern(index)) return;
+    const std::string path = list.pathOf(index);
+    if (list.thumbnailOf(index).empty() && Thumbs::makeThumbnail(path)) list.addThumbnail(index);
+    const bool isSmall = QFileInfo(platform::realPath(path)).size() <= largestDrawn;
+    const int side = numbers::toInt32(pictureSize.height() * devicePixelRatioF());
+    pictures[index] = isSmall ? onScreen(Thumbs::drawLarge(path, side)) : loadPicture(index);
+    update();
 }

@@ -1,6 +1,7 @@
 // The page of large pictures in which the file dialog shows a folder. It follows the finger: a tap selects a
-// file, a second one at once takes it or opens a folder, a flick turns the page. Thumbnails that do not exist
-// yet are made for the page in sight, one at a time.
+// file, a second one at once takes it or opens a folder, a flick turns the page. The thumbnails beside the
+// files show first; what is missing or too small for the screen is drawn afterwards, for the page in sight
+// only.
 #pragma once
 
 #include "files/dialog/DialogRules.h"
@@ -24,6 +25,8 @@ class FileGrid : public QFrame {
 
     void showList();
     void turnPage(int steps);
+    /// Where an entry of the page stands, counted from 0 row by row.
+    QRect cellAt(int place) const;
 
   Q_SIGNALS:
     /// A file was selected, or taken out of the selection.
@@ -46,7 +49,6 @@ class FileGrid : public QFrame {
   private:
     // Cells
 
-    QRect cellAt(int place) const;
     /// The entry under a point of the widget, or of the nearest cell; -1 when that one is empty.
     int indexAt(QPoint point) const;
     void drawPage(QPainter& painter, int page);
@@ -54,6 +56,7 @@ class FileGrid : public QFrame {
     const QPixmap& pictureOf(int index);
     const FittedText& captionOf(int index, const QSize& room);
     QPixmap loadPicture(int index) const;
+    QPixmap onScreen(const QImage& image) const;
 
     // Fingers
 
@@ -61,7 +64,10 @@ class FileGrid : public QFrame {
     void hover(int index);
     void letGo();
 
-    void makeThumbnail();
+    // Thumbnails
+
+    void drawPictures();
+    void drawPicture(int index);
 
     FileList& list;
     QSize pictureSize, wishedCell;
@@ -78,6 +84,6 @@ class FileGrid : public QFrame {
     int tappedLast = -1;
     qint64 tappedAt = 0;
 
-    QSet<int> undrawable;
+    QSet<int> drawn;  // those whose picture is as good as it gets
     platform::Timer settling, drawing;
 };

@@ -148,8 +148,8 @@ std::string FileList::thumbnailOf(int index) const {
     return bitmaps.contains(text::lowerCase(name)) ? folder + name : std::string();
 }
 
-bool FileList::lacksThumbnail(int index) const {
-    return isFile(index) && lowerExtension(list[index].name) == "kpf" && thumbnailOf(index).empty();
+bool FileList::isPattern(int index) const {
+    return isFile(index) && lowerExtension(list[index].name) == "kpf";
 }
 
 void FileList::addThumbnail(int index) {

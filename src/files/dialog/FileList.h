@@ -65,8 +65,8 @@ class FileList {
 
     /// The full path of the picture that lies beside a file; empty when there is none.
     std::string thumbnailOf(int index) const;
-    /// Whether a file has none yet although the program can draw one.
-    bool lacksThumbnail(int index) const;
+    /// Whether it is one that the program can draw.
+    bool isPattern(int index) const;
     void addThumbnail(int index);
 
   private:

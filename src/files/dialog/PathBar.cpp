@@ -54,7 +54,7 @@ void PathBar::fit() {
         left -= lblPath[i]->sizeHint().width() + separators[i]->sizeHint().width();
         fits = fits && left >= 0 && !folders[i].empty();
         lblPath[i]->setVisible(fits);
-        separators[i]->setVisible(fits);
+        separators[i]->setVisible(fits && i > 0 && !folders[i - 1].empty());
     }
 }
 

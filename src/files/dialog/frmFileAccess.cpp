@@ -33,6 +33,9 @@ using Job = DialogRules::Job;
 
 // Larger it would only be farther to reach.
 constexpr QSize largestDialog(1500, 960);
+constexpr int folderButtonWidth = 152;
+constexpr int lowestFolderButton = 64;
+constexpr int highestFolderButton = 96;
 
 // Of the folder buttons.
 constexpr std::array folderKeys{"BLOCK", "CONTINUOUSLINE", "BORDERSETS", "PATTERNS", "TRIANGLE"};
@@ -70,6 +73,11 @@ bool isSameFolder(std::string_view a, std::string_view b) {
     return text::equalIgnoringCase(fileManager::addBackslash(a), fileManager::addBackslash(b));
 }
 
+/// One line high, with its picture before the caption.
+void makeLow(PictureButton* button) {
+    button->setFixedSize(button->sizeHint().width() + 36, 48);
+}
+
 /// Letters, digits and a few signs: such a folder can be carried to any computer.
 std::string folderNameFrom(std::string_view typed) {
     std::string name;
@@ -99,11 +107,11 @@ frmFileAccess::frmFileAccess()
     : Form("frmFileAccess"),
       rules(DialogRules::of(fileDialog::state.fileDialogMode)),
       wantsSeveral(fileDialog::state.fileDialogMode == fileDialog::readPatterns),
-      pathBar(new PathBar),
-      picFiles(new FileGrid(list, rules.cells)),
-      lblPageNo(new QLabel),
-      lblFileTypes(new QLabel),
-      txtFileName(new QLineEdit),
+      pathBar(new PathBar(this)),
+      picFiles(new FileGrid(list, rules.cells, this)),
+      lblPageNo(new QLabel(this)),
+      lblFileTypes(new QLabel(this)),
+      txtFileName(new QLineEdit(this)),
       help(new HelpPanel(this, "FILEACCESS")) {
     auto& state = fileDialog::state;
     // Whoever looks at the mode later wants to know only that a pattern was read.
@@ -136,6 +144,8 @@ QBoxLayout* frmFileAccess::makePathRow() {
     ImageLoader::loadPic(*btnFolderUp, "up-level");
     ImageLoader::loadPic(*btnNewFolder, "new-folder");
     ImageLoader::loadPic(*btnSelectDrive, "new-drive");
+    for (PictureButton* button : {btnFolderUp, btnNewFolder, btnSelectDrive})
+        makeLow(button);
     btnFolderUp->setVisible(!rules.isLocked());
     btnNewFolder->setVisible(rules.bar == Bar::patterns || rules.bar == Bar::quilts);
     btnSelectDrive->setVisible(isFree);
@@ -155,6 +165,7 @@ QBoxLayout* frmFileAccess::makePathRow() {
 QBoxLayout* frmFileAccess::makeListRow() {
     ImageLoader::loadPic(*btnScroll[0], "up");
     ImageLoader::loadPic(*btnScroll[1], "down");
+    lblPageNo->setObjectName(QStringLiteral("lblPageNo"));
     lblPageNo->setAlignment(Qt::AlignCenter);
     btnScroll.on(&PictureButton::clicked, [this](int index) { picFiles->turnPage(index == 0 ? -1 : 1); });
     connect(picFiles, &FileGrid::pageChanged, this, &frmFileAccess::showPageNo);
@@ -173,17 +184,23 @@ QBoxLayout* frmFileAccess::makeListRow() {
 
 QBoxLayout* frmFileAccess::makeFolderButtons() {
     auto* column = new QVBoxLayout;
+    const auto add = [column](PictureButton* button) {
+        button->setFixedWidth(folderButtonWidth);
+        button->setMinimumHeight(lowestFolderButton);
+        button->setMaximumHeight(highestFolderButton);
+        column->addWidget(button, 1000);
+    };
     for (int i = 0; i < optPatDirs.size(); ++i) {
         ImageLoader::loadPic(*optPatDirs[i], folderPictures[i]);
         optPatDirs[i]->setCheckable(true);
         optPatDirs[i]->setVisible(rules.bar == Bar::patterns);
-        column->addWidget(optPatDirs[i]);
+        add(optPatDirs[i]);
     }
     const bool isQuilt = rules.start == "LASTQUILT";
     btnQuiltFolder->setText(isQuilt ? tr("Quilts") : tr("Borders"));
     ImageLoader::loadPic(*btnQuiltFolder, isQuilt ? "quilts" : "borderFolder");
     btnQuiltFolder->setVisible(rules.bar == Bar::quilts);
-    column->addWidget(btnQuiltFolder);
+    add(btnQuiltFolder);
     column->addStretch();
     optPatDirs.on(&PictureButton::clicked,
                   [this](int index) { openFirstPage(fileManager::getPath(folderKeys[index])); });
@@ -210,6 +227,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     add(btnFileCopyTool, "CopyTool", hasTools && fileDialog::windows.fileCopy);
     add(btnFileTypes, R"(ieExtensions\fileTypes)", rules.choosesTypes() && fileDialog::windows.batchFilters);
     row->addWidget(lblFileTypes, 1);
+    row->addStretch();
     row->addWidget(btnShowAll);
     lblFileTypes->setWordWrap(true);
     setLook(lblFileTypes, "hint");
@@ -241,7 +259,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
 }
 
 QBoxLayout* frmFileAccess::makeNameRow() {
-    auto* lblSaveTo = new QLabel(tr("File Name ->"));
+    auto* lblSaveTo = new QLabel(tr("File Name ->"), this);
     lblSaveTo->setVisible(rules.isSaving());
     txtFileName->setVisible(rules.job != Job::locate);
     txtFileName->installEventFilter(this);
@@ -256,12 +274,15 @@ QBoxLayout* frmFileAccess::makeNameRow() {
     ImageLoader::loadPic(*chkFilter, "file-filtering");
     ImageLoader::loadPic(*btnCancel, "cancel_1");
     ImageLoader::loadPic(*btnOK, look.picture);
+    for (PictureButton* button : {chkFilter, btnCancel, btnOK})
+        makeLow(button);
     connect(chkFilter, &PictureButton::clicked, this, &frmFileAccess::switchFiltering);
     connect(btnCancel, &PictureButton::clicked, this, &frmFileAccess::unload);
     connect(btnOK, &PictureButton::clicked, this, &frmFileAccess::runOkAction);
     auto* row = new QHBoxLayout;
     row->addWidget(lblSaveTo);
     row->addWidget(txtFileName, 1);
+    row->addStretch();
     row->addWidget(chkFilter);
     row->addWidget(btnCancel);
     row->addWidget(btnOK);
@@ -301,7 +322,7 @@ void frmFileAccess::openFolder(const std::string& folder) {
     if (rules.bar != Bar::onlyUp) pathBar->showFolder(list.currentFolder());
     markFolderButton();
     btnShowAll->setVisible(!list.fileNameFilter.empty());
-    btnShowAll->setText(displayText("Only \"" + list.fileNameFilter + "...\""));
+    btnShowAll->setText(displayText("Only \"" + list.fileNameFilter + "...\": Show All"));
 }
 
 void frmFileAccess::openFirstPage(const std::string& folder) {

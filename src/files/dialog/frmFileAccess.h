@@ -76,25 +76,25 @@ class frmFileAccess : public Form {
     bool filterOn = true;
 
     PathBar* pathBar;
-    PictureButton* btnFolderUp = new PictureButton("Up");
-    PictureButton* btnNewFolder = new PictureButton("New Folder");
-    PictureButton* btnSelectDrive = new PictureButton("Drive");
+    PictureButton* btnFolderUp = new PictureButton("Up", this);
+    PictureButton* btnNewFolder = new PictureButton("New Folder", this);
+    PictureButton* btnSelectDrive = new PictureButton("Drive", this);
     ControlArray<PictureButton> optPatDirs{
         {"Block", "Continuous Line", "Border Sets", "Patterns", "Triangle"}, this};
-    PictureButton* btnQuiltFolder = new PictureButton;
+    PictureButton* btnQuiltFolder = new PictureButton({}, this);
     FileGrid* picFiles;
     ControlArray<PictureButton> btnScroll{{"", ""}, this};
     QLabel* lblPageNo;
-    PictureButton* chkMulti = new PictureButton("Multi");
+    PictureButton* chkMulti = new PictureButton("Multi", this);
     ControlArray<PictureButton> btnCopy{{"Copy", "Cut", "Paste", "All / None"}, this};
-    PictureButton* btnDelete = new PictureButton("Delete");
-    PictureButton* btnFileTypes = new PictureButton("File Types");
-    PictureButton* btnFileCopyTool = new PictureButton("Copy Tool");
+    PictureButton* btnDelete = new PictureButton("Delete", this);
+    PictureButton* btnFileTypes = new PictureButton("File Types", this);
+    PictureButton* btnFileCopyTool = new PictureButton("Copy Tool", this);
     QLabel* lblFileTypes;
-    PictureButton* btnShowAll = new PictureButton;
+    PictureButton* btnShowAll = new PictureButton({}, this);
     QLineEdit* txtFileName;
-    PictureButton* chkFilter = new PictureButton("File Filtering");
-    PictureButton* btnCancel = new PictureButton("Cancel");
-    PictureButton* btnOK = new PictureButton;
+    PictureButton* chkFilter = new PictureButton("File Filtering", this);
+    PictureButton* btnCancel = new PictureButton("Cancel", this);
+    PictureButton* btnOK = new PictureButton({}, this);
     HelpPanel* help;
 };
