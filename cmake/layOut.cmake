@@ -24,8 +24,8 @@ set(folders
     Plugins/Tellux/help Plugins/Tellux/local "Plugins/Zone Management/Zone Files"
     Quilts
     supt/auxfiles/analytics supt/auxfiles/backdoors supt/auxfiles/Branding supt/auxfiles/messages
-    supt/auxfiles/showMore supt/combos supt/ftdi/Files supt/patterns/batch supt/Preferences supt/recovery
-    supt/resources/EmbeddedText supt/resources/images/standard supt/SewModels supt/test supt/tmp
+    supt/auxfiles/showmore supt/combos supt/ftdi/Files supt/patterns/batch supt/Preferences supt/recovery
+    supt/resources/embeddedtext supt/resources/images/standard supt/SewModels supt/test supt/tmp
     supt/trace supt/Updates
     tmp/Borders tmp/copyBuf tmp/tempSlices
     Undo

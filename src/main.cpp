@@ -19,5 +19,6 @@ int main(int argc, char* argv[]) {
     frmMaster master;
     platform::onTermination([&master] { master.unload(); });
     master.show();
-    return QApplication::exec();
+    // It may have ended already, for an update or because the agreement was declined.
+    return master.isLoaded() ? QApplication::exec() : 0;
 }

@@ -34,7 +34,8 @@ std::string getAgreementResponse() {
     return answer.empty() ? "FALSE" : answer;
 }
 bool setAgreementResponse(std::string_view answer) {
-    return agreement.write(" " + std::string(answer) + " ");
+    return fileManager::updateTextFile(agreement.file(),
+                                       modDraw::wrapTag(answer, agreement.element, "inline"));
 }
 
 void setOnlineAccess(std::string_view command) {

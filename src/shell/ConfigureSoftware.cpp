@@ -5,7 +5,9 @@
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/pathsFile.h"
+#include "core/programEnd.h"
 #include "core/programFolders.h"
+#include "core/progressTexts.h"
 #include "core/smallSettings.h"
 #include "core/sysLinks.h"
 #include "core/versionHistory.h"
@@ -65,6 +67,7 @@ void globalInit() {
 }  // namespace
 
 void readSettings() {
+    Utils::setSplashStatus("Checking folder structure..");
     QuiltFiler::createFolderStructure();
     QuiltFiler::createZoneProjectFolders();
     TsUtilities::readWriteSafeArea("INIT");
@@ -73,9 +76,12 @@ void readSettings() {
     // An update may bring a new list of frames: the chosen one stays.
     Utils::frameNames("PRESERVE");
     frmUpdateUtility updateWindow;
-    KeyManager(updateWindow).transferUpdateFiles();
+    KeyManager keyManager(updateWindow);
+    keyManager.transferUpdateFiles();
+    if (keyManager.hasNewProgram()) programEnd::state.restartRequest = "RESTART";
     Utils::frameNames("UPDATEFILES");
 
+    Utils::setSplashStatus("Initializing...");
     MasterConfig::readUpdateConfig();
     fileManager::makeDefaultPathsFile();
     MasterConfig::toObject();

@@ -1,5 +1,6 @@
 #include "shell/HomePage.h"
 
+#include "core/Debug.h"
 #include "core/fileManager.h"
 #include "core/product.h"
 #include "core/smallSettings.h"
@@ -85,6 +86,7 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->setSpacing(12);
     header->addWidget(makeLabel(product::names.title, "title"));
     header->addStretch();
+    if (Debug::isDebugActive()) addExtra(*header, "debuglog", "Debug Log");
     const auto& training = smallSettings::state;
     if (training.offersTraining)
         addExtra(*header, "training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");

@@ -12,20 +12,28 @@
 #include "files/notifications.h"
 #include "machine/CarriageLink.h"
 #include "machine/safeArea.h"
+#include "pattern/files/Encryption.h"
 #include "shell/ConfigureSoftware.h"
+#include "shell/frmSplash.h"
 #include "shell/homeFunctions.h"
 #include "shell/HomePage.h"
 #include "shell/MasterConfig.h"
 #include "shell/MasterConfig_HomeScreen.h"
 #include "shell/programRestart.h"
+#include "shell/runMode.h"
 #include "ui/displayText.h"
+#include "ui/toolTips.h"
 #include "zones/ZoneMargins.h"
 #include "zones/ZoneSettings.h"
 
 #include <QCoreApplication>
+#include <QLoggingCategory>
 #include <QVBoxLayout>
 
 namespace {
+
+// Switched on from outside, to measure how long the start takes: QT_LOGGING_RULES="morvane.start.debug=true".
+Q_LOGGING_CATEGORY(start, "morvane.start", QtInfoMsg)
 
 /// The layout that the configuration has made, else the one that the program came with.
 ScreenManager::HomeScreen readHomeScreen() {
@@ -49,7 +57,11 @@ frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
 // Starting
 
 void frmMaster::onLoad() {
+    toolTips::shared.isSimulation = [] { return Encryption::state.operatingMode == runMode::simulation; };
+    const frmSplash splash;
     ConfigureSoftware::readSettings();
+    // An update has brought a new program.
+    if (!programEnd::state.restartRequest.empty()) return restartME();
     if (ConfigureSoftware::missingAnswer() == ConfigureSoftware::Question::none) startRest();
 }
 
@@ -79,6 +91,7 @@ void frmMaster::startRest() {
 /// What nobody has to wait for.
 void frmMaster::startServices() {
     hasServices = true;
+    qCDebug(start, "ready");
     Analytics::initAnalytics();
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;

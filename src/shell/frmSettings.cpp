@@ -7,6 +7,7 @@
 #include "core/programEnd.h"
 #include "core/settingsAction.h"
 #include "core/text.h"
+#include "files/Analytics.h"
 #include "geometry/sewingValues.h"
 #include "machine/quiltingFrame.h"
 #include "machine/safeArea.h"
@@ -15,6 +16,7 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
+#include "ui/messages/frmFileList.h"
 #include "ui/touchStyle.h"
 #include "zones/ZoneMargins.h"
 #include "zones/ZoneSettings.h"
@@ -86,7 +88,10 @@ frmSettings::frmSettings() : Form("frmSettings", "Settings"), txtWarning(new QTe
     btnChange.on(&PictureButton::clicked, [this](int index) { change(static_cast<Setting>(index)); });
     btnHelp.on(&PictureButton::clicked, [this](int index) { showHelp(static_cast<Setting>(index)); });
     connect(btnWarnings, &PictureButton::clicked, this, &frmSettings::showWarnings);
-    connect(btnResetDoNotShows, &PictureButton::clicked, this, [] {});
+    connect(btnResetDoNotShows, &PictureButton::clicked, this, [] {
+        Analytics::add("SETTINGS:resetDoNotShows");
+        frmFileList().showModal();
+    });
     connect(btnOK, &PictureButton::clicked, this, &frmSettings::unload);
 }
 
@@ -156,6 +161,8 @@ void frmSettings::showHelp(Setting setting) {
 // Changing
 
 void frmSettings::change(Setting setting) {
+    constexpr const char* events[] = {"changeFrame", "changeSewingMachine", "setSafeArea", "setZoneSizing"};
+    Analytics::add(std::string("SETTINGS:") + events[setting]);
     switch (setting) {
         case frameStyle:
             changeFrameStyle();

@@ -1,6 +1,7 @@
 #include "shell/frmZircalFeatures.h"
 
 #include "core/text.h"
+#include "files/Analytics.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
@@ -56,6 +57,7 @@ PictureButton* frmZircalFeatures::makeFeature(std::string_view name) {
     ImageLoader::loadPic(*button, R"(inZircal\)" + key);
     button->setMinimumSize(200, 120);
     connect(button, &PictureButton::clicked, this, [this, key] {
+        Analytics::add("ZIRCALRUN:" + key);
         advancedFeatureChoice = key;
         unload();
     });
@@ -65,17 +67,22 @@ PictureButton* frmZircalFeatures::makeFeature(std::string_view name) {
 void frmZircalFeatures::addEntry(QGridLayout& page, int row, int column, QWidget* feature,
                                  std::string_view name, const HasTutorial& hasTutorial) {
     const std::string tutorial = tutorialOf(name);
-    auto* btnInfo = new PictureButton("Info", this);
-    ImageLoader::loadPic(*btnInfo, R"(inZircal\info)");
-    connect(btnInfo, &PictureButton::clicked, this, [tutorial] { Utils::showTextWindow(tutorial); });
-
     auto* entry = new QGridLayout;
     entry->addWidget(feature, 0, 0, 2, 1);
-    entry->addWidget(btnInfo, 0, 1);
+    if (Utils::screens.moreInfo) {
+        auto* btnInfo = new PictureButton("Info", this);
+        ImageLoader::loadPic(*btnInfo, R"(inZircal\info)");
+        connect(btnInfo, &PictureButton::clicked, this, [tutorial] {
+            Analytics::add("ZIRCALINFO:" + tutorial);
+            Utils::showMoreInfo(tutorial);
+        });
+        entry->addWidget(btnInfo, 0, 1);
+    }
     if (hasTutorial && hasTutorial(name)) {
         auto* btnShowMe = new PictureButton("Tutorial", this);
         ImageLoader::loadPic(*btnShowMe, R"(inZircal\tutorial)");
         connect(btnShowMe, &PictureButton::clicked, this, [this, tutorial] {
+            Analytics::add("ZIRCALSHOW:" + tutorial);
             advancedFeatureTutorial = tutorial;
             unload();
         });

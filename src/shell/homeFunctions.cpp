@@ -4,6 +4,7 @@
 #include "core/settingsAction.h"
 #include "core/smallSettings.h"
 #include "core/text.h"
+#include "devtools/frmDebug.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -53,6 +54,7 @@ const HomeFunction functions[] = {
     {"notifications", "Notifications", showNotifications, true},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
     {"help", "Help", showHelpMenu},
+    {"debuglog", "Debug Log", [](frmMaster&) { frmDebug().showModal(); }},
     {"training", "Training Mode", toggleTraining},
     {"exit", "Exit", [](frmMaster& home) { home.unload(); }},
 };

@@ -115,6 +115,8 @@ class TouchMetrics : public QProxyStyle {
         switch (hint) {
             case SH_ComboBox_Popup:  // a list below the box, not a menu across it
                 return 0;
+            case SH_Slider_AbsoluteSetButtons:  // the handle jumps to the finger
+                return Qt::LeftButton;
             case SH_ComboBox_PopupFrameStyle:
                 return QFrame::NoFrame;
             default:

@@ -1,7 +1,9 @@
 #include "gallery/gallery.h"
 
 #include "gallery/windows.h"
+#include "ui/MyColors.h"
 #include "ui/touchStyle.h"
+#include "ui/zoom/ZoomView.h"
 
 #include <QtWidgets>
 
@@ -73,6 +75,7 @@ frmGallery::frmGallery() : Form("frmGallery", "Gallery") {
     tabs->addTab(fieldsPage(), QStringLiteral("Fields"));
     tabs->addTab(listsPage(), QStringLiteral("Lists"));
     tabs->addTab(amountsPage(), QStringLiteral("Amounts"));
+    tabs->addTab(drawingPage(), QStringLiteral("Drawing"));
     tabs->addTab(windowsPage(lblAnswer), QStringLiteral("Windows"));
     tabs->setTabEnabled(tabs->addTab(new QWidget, QStringLiteral("Disabled")), false);
     page->addWidget(tabs);
@@ -243,6 +246,25 @@ QWidget* frmGallery::amountsPage() {
     menuButton->setToolTip(QStringLiteral("Opens the quilt's menu"));
     rows->addLayout(row(menuButton));
     rows->addStretch();
+    page->layout()->setContentsMargins(0, 16, 0, 0);
+    return page;
+}
+
+/// A design as large as the largest that people sew.
+QWidget* frmGallery::drawingPage() {
+    auto* page = new QWidget;
+    auto* rows = new QVBoxLayout(page);
+    auto* view = new ZoomView;
+    rows->addWidget(view->zoomBar(), 0, Qt::AlignHCenter);
+    rows->addWidget(view, 1);
+    std::vector<platform::Line> lines;
+    const auto x = [](int i) { return 21 + 19 * std::sin(0.0007F * i) + std::sin(0.11F * i); };
+    const auto y = [](int i) { return 6 + 4.5F * std::sin(0.0011F * i) + std::cos(0.11F * i); };
+    for (int i = 0; i < 500'000; ++i)
+        lines.push_back({x(i), y(i), x(i + 1), y(i + 1)});
+    connect(view, &ZoomView::viewChanged, view,
+            [view, lines] { view->picture().drawLines(lines, MyColors::blue(80)); });
+    view->loadDims(0, 0, 42, 12);
     page->layout()->setContentsMargins(0, 16, 0, 0);
     return page;
 }

@@ -30,6 +30,7 @@ class frmGallery : public Form {
     QWidget* fieldsPage();
     QWidget* listsPage();
     QWidget* amountsPage();
+    QWidget* drawingPage();
     void ask();
 
     QLabel* lblAnswer = new QLabel(this);

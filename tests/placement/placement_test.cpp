@@ -4,7 +4,11 @@
 #include "pattern/plot/plotObject.h"
 #include "placement/methodButtons.h"
 #include "placement/placementExtras.h"
+#include "support/house.h"
+#include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
+#include "ui/ImageLoader.h"
+#include "ui/pictureFile.h"
 
 #include <gmock/gmock.h>
 
@@ -30,6 +34,23 @@ TEST(MethodButtons, offerTheMethodsOfTheMap) {
     EXPECT_EQ(buttons[0]->tag, "Fit");
     EXPECT_FALSE(buttons[0]->isChecked());
     EXPECT_TRUE(buttons[1]->isHidden());
+    methodButtons::state = {};
+}
+
+TEST(MethodButtons, haveAllThatShipsWithThem) {
+    const TemporaryInstallFolder folder;
+    ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
+    methodButtons::state.map = Utils::readImplementsMap();
+    const auto hasPicture = [](const std::string& name) {
+        return !pictureFile(ImageLoader::basePath() + name).isEmpty();
+    };
+    EXPECT_GT(methodButtons::placementMethods().size(), 5U);
+    for (const auto& method : methodButtons::placementMethods()) {
+        EXPECT_TRUE(hasPicture(R"(Placements\)" + method.picture)) << method.name;
+        EXPECT_FALSE(methodButtons::fillMethods(method.name).empty()) << method.name;
+        for (const auto& fill : methodButtons::fillMethods(method.name))
+            EXPECT_TRUE(hasPicture(fill.picture)) << method.name << ": " << fill.name;
+    }
     methodButtons::state = {};
 }
 
