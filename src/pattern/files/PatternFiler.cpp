@@ -78,8 +78,11 @@ int readPatternIntoLayer(const std::string& path) {
     return pattern.status;
 }
 
-bool writePatternFile(const std::string& path) {
-    const bool isExchangeFile = fileManager::getExtension(path) == "kpx";
+bool writePatternFile(const std::string& chosen) {
+    // The file dialog puts the extension of patterns behind every other one that is typed.
+    const bool isTypedExchange = text::lowerCase(chosen).ends_with(".kpx.kpf");
+    const std::string path = chosen.substr(0, chosen.size() - (isTypedExchange ? 4 : 0));
+    const bool isExchangeFile = text::equalIgnoringCase(fileManager::getExtension(path), "kpx");
     if (!(isExchangeFile ? kpxFormat::exportLayer(path) : writeLayer(path))) return false;
     ArrayHandler::keepSavedCopy(path);
     return true;
