@@ -68,9 +68,12 @@ int readPatternIntoLayer(const std::string& path) {
     return pattern.status;
 }
 
-bool writePatternFile(const std::string& path) {
+bool writePatternFile(const std::string& chosen) {
+    // The file dialog puts the extension of patterns behind every other one that is typed.
+    const bool isTypedExchange = text::lowerCase(chosen).ends_with(".kpx.kpf");
+    const std::string path = chosen.substr(0, chosen.size() - (isTypedExchange ? 4 : 0));
     // The program cannot open an exchange file again, so the design still has to be saved.
-    if (fileManager::getExtension(path) == "kpx") return kpxFormat::exportLayer(path);
+    if (text::equalIgnoringCase(fileManager::getExtension(path), "kpx")) return kpxFormat::exportLayer(path);
     if (!writeLayer(path)) return false;
     ArrayHandler::keepSavedCopy(path);
     return true;

@@ -22,10 +22,31 @@ constexpr int black = 0;
 constexpr int blue = 0xFF6464;
 constexpr int green = 0x00FF00;
 
-// As many pixels on every screen, since the file may be shown on another.
+// What a thumbnail shows, in the coordinates of the design.
+struct Sketch {
+    std::vector<MyPoint> lines, mirrors;
+    int colour = black;  // of the lines
+    platform::Scale scale;
+};
+
+// The files have as many pixels on every screen, since they may be shown on another.
+constexpr int thumbnailSide = 84;
+
 class Thumbnail {
   public:
-    explicit Thumbnail(const platform::Scale& scale) : picture(side(), side()) { picture.setScale(scale); }
+    explicit Thumbnail(const Sketch& sketch, int side = thumbnailSide)
+        : picture(twipsFor(side), twipsFor(side)) {
+        picture.isSmooth = side != thumbnailSide;
+        picture.setScale(sketch.scale);
+        draw(sketch.lines, sketch.colour);
+        draw(sketch.mirrors, green);
+    }
+
+    bool save(const std::string& path) const { return picture.save(path + ".bmp"); }
+    const QImage& image() const { return picture.image(); }
+
+  private:
+    static double twipsFor(int pixels) { return 15 * pixels / platform::pixelRatio(); }
 
     void draw(const std::vector<MyPoint>& path, int colour) {
         std::vector<platform::Line> lines;
@@ -36,14 +57,6 @@ class Thumbnail {
             if (!isPenUp(start) && !isPenUp(end)) lines.push_back({start.x, start.y, end.x, end.y});
         }
         picture.drawLines(lines, colour);
-    }
-
-    bool save(const std::string& path) const { return picture.save(path + ".bmp"); }
-
-  private:
-    static double side() {
-        constexpr double twips = 1260;
-        return twips / platform::pixelRatio();
     }
 
     platform::Picture picture;
@@ -75,6 +88,22 @@ ExtentsTracker extentsOf(const std::vector<MyPoint>& path) {
     ExtentsTracker extents;
     extents.getFromPointAry(path);
     return extents;
+}
+
+Sketch sketchOf(std::span<const Segment> pattern) {
+    const auto path = patternPath(pattern);
+    return {path, {}, black, patternScale(extentsOf(path))};
+}
+
+Sketch sketchOf(const PatternFiler::Template& guide) {
+    auto mirrors = guide.mirrors;
+    for (Segment& mirror : mirrors)
+        mirror.linetype = Segment::line;
+    const auto lines = patternPath(guide.segments);
+    const auto mirrorLines = patternPath(mirrors);
+    auto all = lines;
+    all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
+    return {lines, mirrorLines, blue, templateScale(extentsOf(all))};
 }
 
 bool isPattern(std::string_view path) {
@@ -116,25 +145,20 @@ bool makeThumbnail(const std::string& path) {
 }
 
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern) {
-    const auto points = patternPath(pattern);
-    Thumbnail thumbnail(patternScale(extentsOf(points)));
-    thumbnail.draw(points, black);
-    return thumbnail.save(path);
+    return Thumbnail(sketchOf(pattern)).save(path);
 }
 
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide) {
-    if (guide.segments.empty() && guide.mirrors.empty()) return true;
-    auto mirrors = guide.mirrors;
-    for (Segment& mirror : mirrors)
-        mirror.linetype = Segment::line;
-    const auto lines = patternPath(guide.segments);
-    const auto mirrorLines = patternPath(mirrors);
-    auto all = lines;
-    all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
-    Thumbnail thumbnail(templateScale(extentsOf(all)));
-    thumbnail.draw(lines, blue);
-    thumbnail.draw(mirrorLines, green);
-    return thumbnail.save(path);
+    return (guide.segments.empty() && guide.mirrors.empty()) || Thumbnail(sketchOf(guide)).save(path);
+}
+
+QImage drawLarge(const std::string& path, int side) {
+    const std::string file = fileManager::readTextFile(path);
+    const auto guide = PatternFiler::readTemplate(file);
+    const bool isTemplate = guide.status == nativeText::wasRead;
+    const Sketch sketch =
+        isTemplate ? sketchOf(guide) : sketchOf(nativeText::read(file, nativeText::patternFormat).segments);
+    return Thumbnail(sketch, side).image();
 }
 
 void updateThumbnails(std::string_view mode, const std::string& folder,

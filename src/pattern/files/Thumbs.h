@@ -4,6 +4,8 @@
 
 #include "pattern/files/templateText.h"
 
+#include <QImage>
+
 #include <functional>
 #include <span>
 #include <string>
@@ -19,6 +21,9 @@ bool makeThumbnail(const std::string& path);
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern);
 /// Its mirror lines are green. One that has neither lines nor mirrors gets no thumbnail.
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide);
+
+/// The same picture of a file for the screen: of any size in pixels, and with smooth lines.
+QImage drawLarge(const std::string& path, int side);
 
 /// "create all" makes those that are missing in a folder and all below it, "clean thumb house" deletes those
 /// whose file has gone. `whenDrawn` is told of each file that was drawn, which takes its time.
