@@ -1,3 +1,5 @@
+#include "core/fileDialog.h"
+#include "files/dialog/frmFileAccess.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -12,6 +14,7 @@ int main(int argc, char* argv[]) {
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
+    fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
 
     frmMaster master;
     platform::onTermination([&master] { master.unload(); });

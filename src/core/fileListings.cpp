@@ -5,10 +5,13 @@
 #include "platform/encoding.h"
 #include "platform/paths.h"
 
-#include <QDir>
 #include <QFileInfo>
+#include <QRegularExpression>
 
-#include <vector>
+#include <algorithm>
+#include <filesystem>
+#include <system_error>
+#include <utility>
 
 namespace fileManager {
 
@@ -16,19 +19,24 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-// Names that a path or a list of paths cannot hold are left out: they would lead to some other file.
-Names namesIn(std::string_view folder, QDir::Filters kind, const QStringList& patterns = {}) {
-    if (folder.empty()) return {};
-    Names names;
-    const QDir directory(platform::realPath(folder));
-    for (const QString& name :
-         directory.entryList(patterns, kind | QDir::NoDotAndDotDot, QDir::Name | QDir::IgnoreCase))
-        if (!name.contains(u'\\') && !name.contains(u':')) names.push_back(platform::toBytes(name));
-    return names;
+// Not those that a path or a list of paths cannot hold: they would lead to some other file. Nor what is
+// hidden.
+bool canBeListed(std::string_view name) {
+    return name.find_first_of("\\:") == std::string_view::npos && !name.starts_with('.');
+}
+
+void sortIgnoringCase(Names& names) {
+    std::vector<std::pair<std::string, std::string>> keyed;
+    keyed.reserve(names.size());
+    for (std::string& name : names)
+        keyed.emplace_back(text::lowerCase(name), std::move(name));
+    std::sort(keyed.begin(), keyed.end());
+    std::transform(keyed.begin(), keyed.end(), names.begin(),
+                   [](auto& pair) { return std::move(pair.second); });
 }
 
 Names filesIn(std::string_view folder, std::string_view fileNameFilter) {
-    Names names = namesIn(folder, QDir::Files);
+    Names names = getFolderContents(folder).files;
     std::erase_if(names,
                   [&](const auto& name) { return !text::startsWithIgnoringCase(name, fileNameFilter); });
     return names;
@@ -42,7 +50,7 @@ std::string joinPaths(std::string_view folder, Names names) {
 }
 
 void addSubFolders(const std::string& folder, Names& all) {
-    const Names names = namesIn(folder, QDir::Dirs);
+    const Names names = getFolderContents(folder).folders;
     for (const auto& name : names)
         all.push_back(folder + name);
     // A link is listed but not entered: it may lead back up.
@@ -53,6 +61,29 @@ void addSubFolders(const std::string& folder, Names& all) {
 }
 
 }  // namespace
+
+FolderContents getFolderContents(std::string_view folder) {
+    FolderContents contents;
+    if (folder.empty()) return contents;
+    // What cannot be read is not there.
+    std::error_code unreadable;
+    const QFileInfo directory(platform::realPath(folder));
+    const std::filesystem::directory_iterator entries(directory.filesystemFilePath(), unreadable);
+    for (auto entry = begin(entries); entry != end(entries); entry.increment(unreadable)) {
+        const auto characters = entry->path().filename().u8string();
+        std::string name(characters.begin(), characters.end());
+        if (!canBeListed(name)) continue;
+        std::error_code gone;
+        if (entry->is_directory(gone)) {
+            contents.folders.push_back(std::move(name));
+        } else if (entry->is_regular_file(gone)) {
+            contents.files.push_back(std::move(name));
+        }
+    }
+    sortIgnoringCase(contents.folders);
+    sortIgnoringCase(contents.files);
+    return contents;
+}
 
 std::string getFileList(std::string_view folder, std::string_view patternFilesOnly,
                         std::string_view fileNameFilter) {
@@ -77,7 +108,7 @@ std::string getFilesByExtension(std::string_view folder, std::string_view extens
 }
 
 std::string getSubFolders(std::string_view folder) {
-    return joinPaths(folder, namesIn(folder, QDir::Dirs));
+    return joinPaths(folder, getFolderContents(folder).folders);
 }
 
 std::string getAllSubFolders(std::string_view folder) {
@@ -88,13 +119,17 @@ std::string getAllSubFolders(std::string_view folder) {
 
 std::string listDirectory(std::string_view pattern, bool wantFolders, int& count) {
     // "*.*" stands for every name, also for one without a dot.
-    const std::string name = getFileName(pattern) == "*.*" ? "*" : getFileName(pattern);
-    const Names names =
-        namesIn(getFolder(pattern), wantFolders ? QDir::Dirs : QDir::Files, {platform::toCharacters(name)});
+    const std::string wildcard = getFileName(pattern);
+    const bool wantAll = wildcard == "*.*";
+    const auto wanted =
+        QRegularExpression::fromWildcard(platform::toCharacters(wildcard), Qt::CaseInsensitive);
+    const FolderContents contents = getFolderContents(getFolder(pattern));
     std::string result;
-    for (const auto& found : names)
-        result.append(found).append(listSeparator);
-    count += static_cast<int>(names.size());
+    for (const auto& name : wantFolders ? contents.folders : contents.files) {
+        if (!wantAll && !wanted.match(platform::toCharacters(name)).hasMatch()) continue;
+        result.append(name).append(listSeparator);
+        ++count;
+    }
     return result;
 }
 

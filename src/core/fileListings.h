@@ -3,11 +3,18 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace fileManager {
 
 /// The separator of lists of paths.
 inline constexpr std::string_view listSeparator = "::";
+
+/// All that a folder holds, read in one go: bare names in their order, spelled as the folder has them.
+struct FolderContents {
+    std::vector<std::string> folders, files;
+};
+FolderContents getFolderContents(std::string_view folder);
 
 // The first two take the file dialog's search: then they list only the files whose names begin with it.
 

@@ -59,7 +59,7 @@ bool KeyManager::processInstructions() {
     while (instructions.next()) {
         if (carryOut()) continue;
         // Going on would do lines that the next start does once more, and those can undo each other.
-        failures.push_back("instructionList.txt");
+        failures.emplace_back("instructionList.txt");
         return false;
     }
     return !instructions.hasPutOff();

@@ -1,6 +1,7 @@
 #include "ui/Form.h"
 
 #include "ui/displayText.h"
+#include "ui/MonitorManager.h"
 #include "ui/toolTips.h"
 
 #include <QApplication>
@@ -123,6 +124,8 @@ void Form::setVisible(bool visible) {
 
 void Form::appear() {
     if (isModal()) {
+        // An open menu would keep all taps to itself.
+        if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
         // Only a dialog tells the manager of that one.
         setWindowFlag(Qt::Dialog);
@@ -135,7 +138,7 @@ void Form::appear() {
         setGeometry(isFullScreen() ? screen()->geometry() : monitor);
         setWindowState(state);
     } else {
-        if (!testAttribute(Qt::WA_Resized)) adjustSize();
+        if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
         if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
     }
     setAttribute(Qt::WA_PendingResizeEvent);

@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 
+#include <QLayout>
 #include <QScreen>
 #include <QWidget>
 
@@ -16,6 +17,14 @@ constexpr QMargins frame(8, 32, 8, 8);
 
 QRect room(const QWidget& form) {
     return form.screen()->availableGeometry().marginsRemoved(frame);
+}
+
+void fitToContents(QWidget& form) {
+    form.ensurePolished();
+    QSize size = form.sizeHint().expandedTo(form.minimumSize());
+    const QLayout* const layout = form.layout();
+    if (layout && layout->hasHeightForWidth()) size.setHeight(layout->totalHeightForWidth(size.width()));
+    form.resize(size.boundedTo(room(form).size()));
 }
 
 void placeForm(QWidget& form, std::string_view mode) {

@@ -14,6 +14,9 @@ namespace MonitorManager {
 /// there is nothing to do.
 void placeForm(QWidget& form, std::string_view mode);
 
+/// Gives a window the size that its controls want, as far as the monitor has the room.
+void fitToContents(QWidget& form);
+
 /// The part of the window's monitor in which it can stand with its frame around it.
 QRect room(const QWidget& form);
 

@@ -43,8 +43,13 @@ class ControlArray {
     }
     /// Controls without captions.
     ControlArray(int count, QWidget* parent) {
-        for (int i = 0; i < count; ++i)
-            controls.push_back(new Control(parent));
+        for (int i = 0; i < count; ++i) {
+            if constexpr (std::is_constructible_v<Control, QWidget*>) {
+                controls.push_back(new Control(parent));
+            } else {
+                controls.push_back(new Control({}, parent));
+            }
+        }
     }
 
     Control* operator[](int index) const { return controls.at(static_cast<std::size_t>(index)); }

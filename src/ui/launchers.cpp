@@ -16,6 +16,7 @@
 #include <QCoreApplication>
 
 #include <algorithm>
+#include <set>
 
 namespace Utils {
 
@@ -23,8 +24,14 @@ namespace {
 
 /// Another program reads the file in its own time, so it stays until ours ends.
 void deleteAtTheEnd(const std::string& path) {
-    QObject::connect(qApp, &QCoreApplication::aboutToQuit, qApp,
-                     [path] { fileManager::deleteFile(path, true); });
+    static std::set<std::string> paths;
+    if (paths.empty()) {
+        QObject::connect(qApp, &QCoreApplication::aboutToQuit, qApp, [] {
+            for (const std::string& file : paths)
+                fileManager::deleteFile(file, true);
+        });
+    }
+    paths.insert(path);
 }
 
 }  // namespace
@@ -68,7 +75,7 @@ void showQuickText(std::string_view text) {
     showInNotepad("SHOWQUICK", text);
 }
 
-void showPoints(std::span<const MyPoint> points, int last) {
+void showPointsInNotepad(std::span<const MyPoint> points, int last) {
     if (last >= 0) points = points.first(std::min(points.size(), static_cast<std::size_t>(last) + 1));
     std::string lines;
     for (std::size_t i = 0; i < points.size(); ++i) {

@@ -38,7 +38,7 @@ void showInNotepad(std::string_view name, std::string_view text);
 void showQuickText(std::string_view text);
 
 /// A numbered list of points, up to an index; -1 means all.
-void showPoints(std::span<const MyPoint> points, int last = -1);
+void showPointsInNotepad(std::span<const MyPoint> points, int last = -1);
 
 // Outside programs
 

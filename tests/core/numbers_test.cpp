@@ -141,6 +141,20 @@ TEST(numbers, areTakenOffATextOneByOne) {
     EXPECT_EQ(value, 1.5F);
 }
 
+TEST(numbers, comeBackExactlyFromTheirText) {
+    const auto toText = [](auto value) {
+        std::string text;
+        numbers::appendExact(text, value);
+        return text;
+    };
+    EXPECT_EQ(toText(0.1F) + ' ' + toText(-0.0F) + ' ' + toText(1e-9) + ' ' + toText(-12.0),
+              "0.1 0 0.000000001 -12");
+    for (const float value : {1.0F / 3, 16777.217F, 1e-40F, std::numeric_limits<float>::max()})
+        EXPECT_EQ(numbers::toFloat(toText(value)), value);
+    for (const double value : {1.0 / 3, 5e-324, -std::numeric_limits<double>::max()})
+        EXPECT_EQ(numbers::toDouble(toText(value)), value);
+}
+
 TEST(numbers, roundHalvesToEven) {
     struct {
         float value;

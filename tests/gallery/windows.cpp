@@ -11,6 +11,8 @@
 #include "ui/messages/frmEditMe.h"
 #include "ui/messages/frmFileList.h"
 #include "ui/PictureButton.h"
+#include "ui/wizard/frmWizMaker.h"
+#include "ui/wizard/WizManager.h"
 
 #include <QGridLayout>
 #include <QLabel>
@@ -67,6 +69,7 @@ const Sample samples[] = {
          writeDialog();
          return tsMessageBox("FILE:Move Fabric", "REPLACE:##,2, left half");
      }},
+    {"Shipped dialog", [] { return tsMessageBox("FILE:Fit Warning", ""); }},
     {"Text input", [] { return tsMessageBox("", "", "OK,Cancel", "Name of the new folder", "Spring"); }},
     {"Long message", [] { return tsMessageBox("Status", longText()); }},
     {"Long answers",
@@ -133,6 +136,24 @@ const Sample samples[] = {
      [] {
          frmEditMe editor;
          editor.init(DialogText::path("Fit Warning"), {}, {});
+         editor.showModal();
+         return std::string();
+     }},
+    {"Wizard page",
+     [] {
+         fileManager::createFolder(fileManager::getFolder(WizManager::pageFile("home")));
+         fileManager::writeTextFile(
+             WizManager::pageFile("home"),
+             "<PAGENAME>home</PAGENAME>\r\n<TITLE>Edge to Edge</TITLE>\r\n"
+             "<BUTTONLIST>header,start,help,placeleft</BUTTONLIST>\r\n"
+             "<TEXT><0>Sew a pattern from edge to edge, row by row.</0><1>Start</1><2>More Info</2>"
+             "<3>Move the carriage to the left edge of the quilt.</3></TEXT>\r\n"
+             "<BUTTONS><0>2,1.5,40,2</0><1>start,2,6,12,7</1><2>info,15,6,12,7</2><3>46,6,16,6</3></"
+             "BUTTONS>\r\n"
+             "<PICFILE>borders</PICFILE>\r\n<PICDIMS>30,5,10,10</PICDIMS>\r\n"
+             "<DIVS>44,2,0.1,14</DIVS>\r\n<STEPS>1. Pattern,46,2:2. Edges,54,2</STEPS>");
+         frmWizMaker editor;
+         editor.openPage = "home";
          editor.showModal();
          return std::string();
      }},

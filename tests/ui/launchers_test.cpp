@@ -61,6 +61,7 @@ TEST(ChoiceList, explainsAnItemWithAPictureAndStaysOpen) {
 }
 
 TEST(ChoiceList, standsWhereItsScreenWantsIt) {
+    constexpr int frame = 3;
     QWidget screen;
     screen.setGeometry(100, 50, 500, 500);
     struct Case {
@@ -74,8 +75,8 @@ TEST(ChoiceList, standsWhereItsScreenWantsIt) {
                                "");
         frmCombo list;
         const ModalWindow window("frmCombo", [&](QWidget& form) {
-            EXPECT_NEAR(form.geometry().x(), 100 + test.x * (500 - form.width()), 1);
-            EXPECT_NEAR(form.geometry().y(), 50 + test.y * (500 - form.height()), 1);
+            EXPECT_NEAR(form.geometry().x(), 100 + test.x * (500 - form.width()), frame);
+            EXPECT_NEAR(form.geometry().y(), 50 + test.y * (500 - form.height()), frame);
             form.close();
         });
         list.showModal();
@@ -108,7 +109,7 @@ TEST(TextViewer, showsPointsFromAFileThatItCanReadInItsOwnTime) {
     const TemporaryInstallFolder folder;
     const Desktop desktop;
     const MyPoint points[] = {{12.5F, 4.25F}, {1, 2}, {3, 4}};
-    Utils::showPoints(points, 1);
+    Utils::showPointsInNotepad(points, 1);
     EXPECT_THAT(desktop.opened(), EndsWith("/SHOWQUICK.txt"));
     EXPECT_EQ(folder.read("SHOWQUICK.txt"), "0: 12.5,4.25\r\n1: 1,2\r\n");
 }

@@ -9,7 +9,7 @@
 #include <QApplication>
 #include <QDialog>
 #include <QLabel>
-#include <QLineEdit>
+#include <QMenu>
 #include <QTest>
 #include <QWindow>
 
@@ -147,6 +147,17 @@ TEST_F(MessageBox, standsInFrontOfWhateverIsOpen) {
     });
     files.exec();
     EXPECT_EQ(answer, "OK");
+}
+
+TEST_F(MessageBox, closesAMenuThatIsOpen) {
+    QMenu menu;
+    menu.addAction(QStringLiteral("Save"));
+    menu.popup({10, 10});
+    const ModalWindow window("frmMessageBox", [](QWidget& box) {
+        EXPECT_EQ(QApplication::activePopupWidget(), nullptr);
+        press(box, "OK");
+    });
+    EXPECT_EQ(tsMessageBox("", "The thread is broken."), "OK");
 }
 
 TEST_F(MessageBox, isNotAnsweredByATapThatWasMeantForSomethingElse) {

@@ -95,7 +95,8 @@ class Drawing {
         if (!hasObject && &source == &objects) throw DxfError("The file is incomplete.");
     }
 
-    // What is on layer 0 of a block is on the layer where the block stands, which shows here.
+    // Layer 0 of a block means the layer on which the block stands, and that one shows, or its objects would
+    // not be looked at.
     bool isShown(const DxfObject& object, const Strokes& out) const {
         const bool isInvisible = object.whole(60) == 1;
         const bool isOnPaper = object.whole(67) == 1;  // the frame and the title of a printed sheet
@@ -249,16 +250,14 @@ class Drawing {
 namespace DxfImport {
 
 ForeignPattern importDXF(std::string_view file) {
-    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
     constexpr std::size_t signature = 22;
     ForeignPattern refused;
     if (file.substr(0, signature).find("Binary DXF") != std::string_view::npos) {
         refused.refuse("This is a binary DXF file. Please save the drawing as a text (ASCII) DXF file.");
         return refused;
     }
-    if (file.starts_with(byteOrderMark)) file.remove_prefix(byteOrderMark.size());
     try {
-        auto pattern = Drawing(file).read();
+        auto pattern = Drawing(withoutByteOrderMark(file)).read();
         pattern.finish();
         return pattern;
     } catch (const DxfError& error) {

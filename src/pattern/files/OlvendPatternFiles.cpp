@@ -32,7 +32,7 @@ std::string importToList(const std::string& path) {
     const std::string extension = extensionOf(path);
     if (extension == "kfb") return ImportExportHolder::importKFB(path);
     auto& holder = ieHolder::state.shared;
-    if (extension != "zpf") Import::importPatternFile(path, false);
+    if (extension != "zpf") Import::importPatternFile(path, true);
     if (extension == "zpf" || holder.getSegCount() == 0) {
         TsUtilities::tsMessageBox("",
                                   extension == "zpf"

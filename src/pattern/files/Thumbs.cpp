@@ -5,7 +5,6 @@
 #include "core/text.h"
 #include "geometry/ExtentsTracker.h"
 #include "pattern/files/nativeText.h"
-#include "pattern/files/PatternFiler.h"
 #include "pattern/patternPath.h"
 #include "platform/paths.h"
 #include "platform/picture.h"
@@ -23,11 +22,34 @@ constexpr int black = 0;
 constexpr int blue = 0xFF6464;
 constexpr int green = 0x00FF00;
 
-// As many pixels on every screen, since the file may be shown on another.
+// What a thumbnail shows, in the coordinates of the design.
+struct Sketch {
+    std::vector<MyPoint> lines, mirrors;
+    int colour = black;  // of the lines
+    platform::Scale scale;
+};
+
+// The files have as many pixels on every screen, since they may be shown on another.
+constexpr int thumbnailSide = 84;
+
+double twipsFor(int pixels) {
+    return 15 * pixels / platform::pixelRatio();
+}
+
 class Thumbnail {
   public:
-    explicit Thumbnail(const platform::Scale& scale) : picture(side(), side()) { picture.setScale(scale); }
+    explicit Thumbnail(const Sketch& sketch, int side = thumbnailSide)
+        : picture(twipsFor(side), twipsFor(side)) {
+        picture.isSmooth = side != thumbnailSide;
+        picture.setScale(sketch.scale);
+        draw(sketch.lines, sketch.colour);
+        draw(sketch.mirrors, green);
+    }
 
+    bool save(const std::string& path) const { return picture.save(path + ".bmp"); }
+    const QImage& image() const { return picture.image(); }
+
+  private:
     void draw(const std::vector<MyPoint>& path, int colour) {
         std::vector<platform::Line> lines;
         lines.reserve(path.size());
@@ -37,14 +59,6 @@ class Thumbnail {
             if (!isPenUp(start) && !isPenUp(end)) lines.push_back({start.x, start.y, end.x, end.y});
         }
         picture.drawLines(lines, colour);
-    }
-
-    bool save(const std::string& path) const { return picture.save(path + ".bmp"); }
-
-  private:
-    static double side() {
-        constexpr double twips = 1260;
-        return twips / platform::pixelRatio();
     }
 
     platform::Picture picture;
@@ -78,6 +92,35 @@ ExtentsTracker extentsOf(const std::vector<MyPoint>& path) {
     return extents;
 }
 
+Sketch sketchOf(std::span<const Segment> pattern) {
+    const auto path = patternPath(pattern);
+    return {path, {}, black, patternScale(extentsOf(path))};
+}
+
+Sketch sketchOf(const PatternFiler::Template& guide) {
+    auto mirrors = guide.mirrors;
+    for (Segment& mirror : mirrors)
+        mirror.linetype = Segment::line;
+    const auto lines = patternPath(guide.segments);
+    const auto mirrorLines = patternPath(mirrors);
+    auto all = lines;
+    all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
+    return {lines, mirrorLines, blue, templateScale(extentsOf(all))};
+}
+
+/// Of a native pattern file, or of a template.
+Sketch sketchOf(std::string_view file) {
+    const auto pattern = nativeText::read(file, nativeText::patternFormat);
+    if (pattern.status != nativeText::isNoPattern) return sketchOf(pattern.segments);
+    const auto guide = PatternFiler::readTemplate(file);
+    return guide.status == nativeText::wasRead ? sketchOf(guide) : sketchOf(pattern.segments);
+}
+
+bool save(const std::string& path, const Sketch& sketch) {
+    const bool isEmptyTemplate = sketch.colour == blue && sketch.lines.empty() && sketch.mirrors.empty();
+    return isEmptyTemplate || Thumbnail(sketch).save(path);
+}
+
 bool isPattern(std::string_view path) {
     return text::lowerCase(fileManager::getExtension(path)) == "kpf";
 }
@@ -107,32 +150,26 @@ void deleteOrphans(const std::string& folder, const std::vector<std::string_view
 }  // namespace
 
 bool makeThumbnail(const std::string& path) {
-    const std::string file = fileManager::readTextFile(path);
-    const auto guide = PatternFiler::readTemplate(file);
-    if (guide.status == nativeText::wasRead) return makeTemplateThumbnail(path, guide);
-    return makeThumbnail(path, nativeText::read(file, nativeText::patternFormat).segments);
+    return save(path, sketchOf(fileManager::readTextFile(path)));
 }
 
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern) {
-    const auto points = patternPath(pattern);
-    Thumbnail thumbnail(patternScale(extentsOf(points)));
-    thumbnail.draw(points, black);
-    return thumbnail.save(path);
+    return save(path, sketchOf(pattern));
 }
 
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide) {
-    if (guide.segments.empty() && guide.mirrors.empty()) return true;
-    auto mirrors = guide.mirrors;
-    for (Segment& mirror : mirrors)
-        mirror.linetype = Segment::line;
-    const auto lines = patternPath(guide.segments);
-    const auto mirrorLines = patternPath(mirrors);
-    auto all = lines;
-    all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
-    Thumbnail thumbnail(templateScale(extentsOf(all)));
-    thumbnail.draw(lines, blue);
-    thumbnail.draw(mirrorLines, green);
-    return thumbnail.save(path);
+    return save(path, sketchOf(guide));
+}
+
+Pictures draw(std::string_view file, int largeSide) {
+    const Sketch sketch = sketchOf(file);
+    return {Thumbnail(sketch).image(), Thumbnail(sketch, largeSide).image()};
+}
+
+bool saveThumbnail(const std::string& path, const QImage& thumbnail) {
+    platform::Picture picture(twipsFor(thumbnail.width()), twipsFor(thumbnail.height()));
+    picture.setPicture(thumbnail);
+    return picture.save(path + ".bmp");
 }
 
 void updateThumbnails(std::string_view mode, const std::string& folder,

@@ -2,16 +2,14 @@
 // file, under its full name with ".bmp" behind it. They are drawn by themselves and touch no design.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "pattern/files/templateText.h"
+
+#include <QImage>
 
 #include <functional>
 #include <span>
 #include <string>
 #include <string_view>
-
-namespace PatternFiler {
-struct Template;
-}
 
 namespace Thumbs {
 
@@ -23,6 +21,16 @@ bool makeThumbnail(const std::string& path);
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern);
 /// Its mirror lines are green. One that has neither lines nor mirrors gets no thumbnail.
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide);
+
+struct Pictures {
+    QImage thumbnail;
+    QImage large;  // the same for the screen, with smooth lines
+};
+/// Draws the text of such a file; `largeSide` is in pixels. A large design takes its time. As nothing but the
+/// text matters, another thread can do it.
+Pictures draw(std::string_view file, int largeSide);
+/// Puts the thumbnail beside its file.
+bool saveThumbnail(const std::string& path, const QImage& thumbnail);
 
 /// "create all" makes those that are missing in a folder and all below it, "clean thumb house" deletes those
 /// whose file has gone. `whenDrawn` is told of each file that was drawn, which takes its time.

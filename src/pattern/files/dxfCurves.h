@@ -37,7 +37,7 @@ struct Spline {
     std::vector<double> weights;  // 1 where there is none
     Places fitPoints;  // the curve passes through them; they count when there are no control points
 };
-/// Throws a DxfError for one that is no curve.
+/// One without length adds nothing; one whose values contradict each other throws a DxfError.
 void addDxfSpline(Places& points, const Spline& spline);
 
 }  // namespace dxfCurves

@@ -5,17 +5,6 @@
 
 #include <algorithm>
 
-namespace {
-
-std::string_view trimmed(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r";
-    const auto first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
-
-}  // namespace
-
 double DxfObject::toNumber(std::string_view value) {
     double number = 0;
     if (!numbers::takeDouble(value, number) || !trimmed(value).empty())

@@ -10,7 +10,7 @@ namespace dxfCurves {
 namespace {
 
 constexpr int samples = 200;
-constexpr int samplesPerPiece = 8;  // at least, on curves of many pieces
+constexpr int samplesPerPiece = 16;  // at least, on curves of many pieces
 constexpr int highestDegree = 25;
 
 using Basis = std::array<double, highestDegree + 1>;
@@ -56,8 +56,7 @@ void requireCurve(const Spline& spline) {
     const auto& knots = spline.knots;
     const bool isCurve = spline.degree >= 1 && spline.degree <= highestDegree &&
                          count > static_cast<std::size_t>(spline.degree) &&
-                         knots.size() > count + spline.degree && std::is_sorted(knots.begin(), knots.end()) &&
-                         knots[spline.degree] < knots[count];
+                         knots.size() > count + spline.degree && std::is_sorted(knots.begin(), knots.end());
     if (!isCurve) throw DxfError("A spline has no valid knots.");
 }
 
@@ -86,6 +85,7 @@ void addControlledSpline(Places& points, const Spline& spline) {
     requireCurve(spline);
     const auto& knots = spline.knots;
     auto piece = static_cast<std::size_t>(spline.degree);
+    if (knots[piece] == knots[spline.controlPoints.size()]) return;
     for (const double t : sampleValues(spline)) {
         while (piece + 1 < spline.controlPoints.size() && t >= knots[piece + 1])
             ++piece;
@@ -142,7 +142,7 @@ struct FitCurve {
 void addFitSpline(Places& points, Places places, bool isClosed) {
     places.erase(std::unique(places.begin(), places.end()), places.end());
     if (isClosed && places.size() > 1 && places.back() == places.front()) places.pop_back();
-    if (places.size() < 2) throw DxfError("A spline has no points.");
+    if (places.size() < 2) return;
     const auto pieces = isClosed ? places.size() : places.size() - 1;
     // A closed curve goes on round itself at both ends, so far that their straight ends no longer matter.
     const std::size_t overlap = isClosed ? 12 : 0;

@@ -31,13 +31,14 @@ void Strokes::requireRoom() const {
 
 void Strokes::close(Kind kind, const Frame& frame) {
     const auto begin = strokes.empty() ? 0 : strokes.back().end;
+    const auto first = points.begin() + static_cast<std::ptrdiff_t>(begin);
+    if (kind != Kind::line) points.erase(std::unique(first, points.end()), points.end());
     if (points.size() < begin + 2) {
         points.resize(begin);
         return;
     }
     requireRoom();
-    std::transform(points.begin() + static_cast<std::ptrdiff_t>(begin), points.end(),
-                   points.begin() + static_cast<std::ptrdiff_t>(begin), frame);
+    std::transform(first, points.end(), first, frame);
     strokes.push_back({begin, points.size(), kind});
 }
 

@@ -21,7 +21,7 @@ class Strokes {
 
     /// Where to append the points of the next stroke; then close it.
     Places& open() { return points; }
-    /// A stroke of fewer than two points is none.
+    /// A stroke of fewer than two points is none, nor is a curve without length.
     void close(Kind kind, const Frame& frame = {});
 
     /// A block as it stands in the drawing.

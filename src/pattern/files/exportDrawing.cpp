@@ -5,6 +5,7 @@
 #include "geometry/arcFlattener.h"
 #include "geometry/ExtentsTracker.h"
 #include "pattern/files/arcSplines.h"
+#include "platform/encoding.h"
 
 #include <algorithm>
 #include <vector>
@@ -40,8 +41,8 @@ void addTables(std::string& file) {
         addGroup(file, code, value);
 }
 
-std::string escaped(std::string_view text) {
-    auto result = text::replaceAll(text, "&", "&amp;");
+std::string toXml(std::string_view text) {
+    auto result = text::replaceAll(platform::toBytes(platform::toCharacters(text)), "&", "&amp;");
     result = text::replaceAll(result, "<", "&lt;");
     return text::replaceAll(result, ">", "&gt;");
 }
@@ -137,8 +138,7 @@ std::string writeSvg(std::span<const Segment> segments, float size, std::string_
     std::string file = R"(<svg xmlns="http://www.w3.org/2000/svg" width=")" + side + R"(" height=")" + side +
                        R"(" viewBox="0 0 )" + side + ' ' + side + "\">";
     file += text::lineEnd;
-    if (!notice.empty())
-        file.append("<desc>").append(escaped(notice)).append("</desc>").append(text::lineEnd);
+    if (!notice.empty()) file.append("<desc>").append(toXml(notice)).append("</desc>").append(text::lineEnd);
     file.append(R"(<path fill="none" stroke="black" d=")").append(path.data).append("\"/>");
     return file.append(text::lineEnd).append("</svg>").append(text::lineEnd);
 }

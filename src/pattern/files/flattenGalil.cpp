@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 namespace flattenGalil {
 
@@ -61,13 +62,12 @@ class Replay {
             pattern.addNotice(text::trim(remark.substr(noticeMark.size())));
             return true;
         }
-        const bool wasAfterMotion = isAfterMotion;
-        isAfterMotion = false;
+        bool isTravel = std::exchange(isAfterMotion, false);
         while (!line.empty()) {
             const auto word = takeWord(line);
             if (text::equalIgnoringCase(word, "VP")) {
-                if (!takePosition(line, wasAfterMotion || isAfterMotion)) return false;
-                isAfterMotion = false;
+                if (!takePosition(line, isTravel || isAfterMotion)) return false;
+                isTravel = isAfterMotion = false;
             } else if (text::equalIgnoringCase(word, "CR")) {
                 if (!arcTo(line)) return false;
             } else {

@@ -13,19 +13,7 @@ namespace Import {
 
 namespace {
 
-constexpr std::string_view blanks = " \t";
 constexpr char endOfText = 0x1A;  // old systems close a text with it
-
-std::string_view trimmed(std::string_view line) {
-    const auto first = line.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    return line.substr(first, line.find_last_not_of(blanks) - first + 1);
-}
-
-std::string_view withoutByteOrderMark(std::string_view file) {
-    constexpr std::string_view mark = "\xEF\xBB\xBF";
-    return file.starts_with(mark) ? file.substr(mark.size()) : file;
-}
 
 // Hands every line to `takeLine`, which returns false for one that cannot be read.
 template <typename TakeLine>

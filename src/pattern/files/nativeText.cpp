@@ -5,54 +5,13 @@
 #include "core/numbers.h"
 #include "core/text.h"
 #include "geometry/mathBasics.h"
-#include "pattern/files/Encryption.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <utility>
 
 namespace nativeText {
 
 namespace {
-
-class Writer {
-  public:
-    Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes)
-        : file(text), quotesRecords(quotes != Quotes::none) {
-        const bool quotesHeader = quotes == Quotes::everywhere;
-        writeLine(firstLine, quotesHeader);
-        writeLine(numbers::toText(static_cast<double>(count) + scrambler.newScrambleSeed()), quotesHeader);
-    }
-
-    void writeRecord(const Segment& segment, Record record) {
-        for (const float coordinate : {segment.Vx1, segment.Vy1, segment.Vx2, segment.Vy2})
-            writeNumber(coordinate);
-        if (record == Record::segment) {
-            for (const float coordinate : {segment.Hx1, segment.Hy1, segment.Hx2, segment.Hy2})
-                writeNumber(coordinate);
-        } else if (record == Record::templateMirror) {
-            for (int i = 0; i < 4; ++i)
-                writeLine("0", quotesRecords);
-        }
-        writeNumber(segment.linetype);
-    }
-
-  private:
-    void writeLine(std::string_view line, bool isQuoted) {
-        const std::string_view quote = isQuoted ? "\"" : "";
-        file.append(quote).append(line).append(quote).append(text::lineEnd);
-    }
-    void writeNumber(double value) {
-        if (quotesRecords) file += '"';
-        numbers::append(file, scrambler.scrambleValue(value));
-        file += quotesRecords ? "\"\r\n" : "\r\n";
-    }
-
-    std::string& file;
-    Encryption::Scrambler scrambler;
-    bool quotesRecords;
-};
 
 // The lines of a file, one after another, without quotes and blanks around them.
 class Lines {
@@ -128,16 +87,47 @@ class Reader {
 
 }  // namespace
 
+Writer::Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes)
+    : file(text), quotesRecords(quotes != Quotes::none) {
+    // Room for what may follow, too: a large text must not be moved for a few more lines.
+    constexpr std::size_t usualLineSize = 20;
+    constexpr std::size_t otherLines = 1000;
+    file.reserve(file.size() + (count * 9 + otherLines) * usualLineSize);
+    const bool quotesHeader = quotes == Quotes::everywhere;
+    writeLine(firstLine, quotesHeader);
+    writeLine(numbers::toText(static_cast<double>(count) + scrambler.newScrambleSeed()), quotesHeader);
+}
+
+void Writer::writeSegment(const Segment& segment, Record record) {
+    for (const float coordinate : {segment.Vx1, segment.Vy1, segment.Vx2, segment.Vy2})
+        writeNumber(coordinate);
+    if (record == Record::segment) {
+        for (const float coordinate : {segment.Hx1, segment.Hy1, segment.Hx2, segment.Hy2})
+            writeNumber(coordinate);
+    } else if (record == Record::templateMirror) {
+        for (int i = 0; i < 4; ++i)
+            writeLine("0", quotesRecords);
+    }
+    writeNumber(segment.linetype);
+}
+
+void Writer::writeLine(std::string_view line, bool isQuoted) {
+    const std::string_view quote = isQuoted ? "\"" : "";
+    file.append(quote).append(line).append(quote).append(text::lineEnd);
+}
+
+void Writer::writeNumber(double value) {
+    if (quotesRecords) file += '"';
+    numbers::append(file, scrambler.scrambleValue(value));
+    file += quotesRecords ? "\"\r\n" : "\r\n";
+}
+
 std::string write(std::span<const Segment> segments, std::string_view firstLine, Quotes quotes,
                   Record record) {
     std::string text;
-    // Room for what the caller may add, too: a large text must not be moved for a few more lines.
-    constexpr std::size_t usualLineSize = 20;
-    constexpr std::size_t otherLines = 1000;
-    text.reserve((segments.size() * 9 + otherLines) * usualLineSize);
     Writer writer(text, firstLine, segments.size(), quotes);
     for (const Segment& segment : segments)
-        writer.writeRecord(segment, record);
+        writer.writeSegment(segment, record);
     return text;
 }
 

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "geometry/Segment.h"
+#include "pattern/files/Encryption.h"
 
 #include <span>
 #include <string>
@@ -26,7 +27,23 @@ enum class Record {
 /// Which lines stand in double quotes. Readers take them either way.
 enum class Quotes { none, aroundRecords, everywhere };
 
-/// The first line may say more than the format.
+/// Appends a native file to a text, segment by segment; more may follow behind the last.
+class Writer {
+  public:
+    /// The first line may say more than the format.
+    Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes);
+
+    void writeSegment(const Segment& segment, Record record = Record::segment);
+
+  private:
+    void writeLine(std::string_view line, bool isQuoted);
+    void writeNumber(double value);
+
+    std::string& file;
+    Encryption::Scrambler scrambler;
+    bool quotesRecords;
+};
+/// The same at once.
 std::string write(std::span<const Segment> segments, std::string_view firstLine, Quotes quotes,
                   Record record = Record::segment);
 

@@ -4,6 +4,20 @@
 #include <algorithm>
 #include <string_view>
 
+/// Without blanks and tabs at both ends.
+inline std::string_view trimmed(std::string_view line) {
+    constexpr std::string_view blanks = " \t\r";
+    const auto first = line.find_first_not_of(blanks);
+    if (first == std::string_view::npos) return {};
+    return line.substr(first, line.find_last_not_of(blanks) - first + 1);
+}
+
+/// Some programs mark their texts as UTF-8 with three bytes in front.
+inline std::string_view withoutByteOrderMark(std::string_view file) {
+    constexpr std::string_view mark = "\xEF\xBB\xBF";
+    return file.starts_with(mark) ? file.substr(mark.size()) : file;
+}
+
 class TextLines {
   public:
     /// Lines end at LF, with or without a CR before it; in a text without any LF at CR.

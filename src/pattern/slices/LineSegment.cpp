@@ -1,6 +1,7 @@
 #include "pattern/slices/LineSegment.h"
 
 #include "geometry/clippingBox.h"
+#include "pattern/files/nativeText.h"
 #include "platform/picture.h"
 
 #include <utility>
@@ -72,11 +73,17 @@ std::optional<LineSegment> LineSegment::clip(clippingBox& region) const {
     return LineSegment{startX, startY, endX, endY};
 }
 
-void LineSegment::writeSegmentToKPFfile(SegmentRecords& file, double offx, double offy, double skale) const {
+void LineSegment::writeSegmentToKPFfile(nativeText::Writer& file, double offx, double offy,
+                                        double skale) const {
     const auto stored = [skale](double value, double offset) {
-        return numbers::roundTo((value - offset) * skale, 4);
+        return MyMath::toSingle(numbers::roundTo((value - offset) * skale, 4));
     };
-    file.add({stored(x1, offx), stored(y1, offy), stored(x2, offx), stored(y2, offy)});
+    Segment record;
+    record.Vx1 = stored(x1, offx);
+    record.Vy1 = stored(y1, offy);
+    record.Vx2 = stored(x2, offx);
+    record.Vy2 = stored(y2, offy);
+    file.writeSegment(record);
 }
 
 void plotLines(platform::Picture& picture, std::span<const LineSegment> lines, int plotmode) {

@@ -3,13 +3,15 @@
 #pragma once
 
 #include "geometry/mathBasics.h"
-#include "pattern/segmentRecord.h"
 #include "pattern/slices/SliceBox.h"
 
 #include <optional>
 #include <span>
 
 class clippingBox;
+namespace nativeText {
+class Writer;
+}
 
 struct LineSegment {
     double x1 = 0, y1 = 0;
@@ -39,7 +41,7 @@ struct LineSegment {
     std::optional<LineSegment> clip(clippingBox& region) const;
 
     /// Appends the line to a pattern file, moved by minus the offset and then scaled.
-    void writeSegmentToKPFfile(SegmentRecords& file, double offx, double offy, double skale) const;
+    void writeSegmentToKPFfile(nativeText::Writer& file, double offx, double offy, double skale) const;
 
     bool operator==(const LineSegment&) const = default;
 };

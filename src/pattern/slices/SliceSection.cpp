@@ -88,7 +88,8 @@ void SliceSection::getData(std::vector<PlotLine>& table) const {
         table.push_back({rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2)});
 }
 
-void SliceSection::writeSegmentToKPFfile(SegmentRecords& file, double offx, double offy, double skale) const {
+void SliceSection::writeSegmentToKPFfile(nativeText::Writer& file, double offx, double offy,
+                                         double skale) const {
     for (const LineSegment& line : lines)
         line.writeSegmentToKPFfile(file, offx, offy, skale);
 }

@@ -38,7 +38,7 @@ struct SliceSection {
 
     /// Appends its lines, rounded to 3 decimals.
     void getData(std::vector<PlotLine>& table) const;
-    void writeSegmentToKPFfile(SegmentRecords& file, double offx, double offy, double skale) const;
+    void writeSegmentToKPFfile(nativeText::Writer& file, double offx, double offy, double skale) const;
 
     void plot(platform::Picture& picture, int plotmode) const { plotLines(picture, lines, plotmode); }
     /// A red disc at its end and a smaller green one at its start, which stay the same size on the screen

@@ -125,7 +125,7 @@ void SlicedQuilt::appendWrapped(int number, const SliceBox& beyond, double dy) {
     slices.push_back(std::move(part));
 }
 
-void SlicedQuilt::writeSegmentToKPFfile(SegmentRecords& file) const {
+void SlicedQuilt::writeSegmentToKPFfile(nativeText::Writer& file) const {
     constexpr double scale = 100;
     for (const slice& band : slices)
         band.writeSegmentToKPFfile(file, getWidth() / 2, getHeight() / 2, scale);

@@ -55,7 +55,7 @@ class SlicedQuilt {
     void verticallyWrap();
 
     /// Appends all lines to a pattern file, a hundred units to the inch.
-    void writeSegmentToKPFfile(SegmentRecords& file) const;
+    void writeSegmentToKPFfile(nativeText::Writer& file) const;
 
   private:
     void appendWrapped(int number, const SliceBox& beyond, double dy);

@@ -142,7 +142,7 @@ void slice::getSelectedData(std::vector<PlotLine>& table, std::string& list) con
     list = text::join(found, ",");
 }
 
-void slice::writeSegmentToKPFfile(SegmentRecords& file, double offX, double offY, double scale) const {
+void slice::writeSegmentToKPFfile(nativeText::Writer& file, double offX, double offY, double scale) const {
     for (const SliceSection& section : sections)
         section.writeSegmentToKPFfile(file, offX, offY, scale);
 }

@@ -85,7 +85,7 @@ class slice {
     /// The same for the sections of a list like "1,4"; those that do not exist are taken out of it. An empty
     /// list means all.
     void getSelectedData(std::vector<PlotLine>& table, std::string& list) const;
-    void writeSegmentToKPFfile(SegmentRecords& file, double offX, double offY, double scale) const;
+    void writeSegmentToKPFfile(nativeText::Writer& file, double offX, double offY, double scale) const;
 
     // Marks and touches
 

@@ -24,7 +24,7 @@ using Defines::comboParms;
 namespace {
 
 constexpr int itemHeight = 56;  // at this height a picture stands before its text
-constexpr int iconWidth = 40;
+constexpr int roomForPicture = 72;
 constexpr int itemsInColumn = 8;
 constexpr int mostColumns = 4;
 constexpr int roomForTheRest = 200;  // title, warning and bottom row
@@ -85,7 +85,7 @@ void frmCombo::addTitle(QBoxLayout& page) {
 
 void frmCombo::addItems(QBoxLayout& page) {
     std::vector<std::string_view> entries = text::split(comboParms.items, ",");
-    std::erase(entries, pin);
+    std::erase_if(entries, [](std::string_view entry) { return entry == pin || text::trim(entry).empty(); });
     const HelpEntry help = helpEntry();
     if (!help.text.empty()) entries.push_back(help.text);
 
@@ -100,7 +100,8 @@ void frmCombo::addItems(QBoxLayout& page) {
         auto* button = new PictureButton(item.text);
         ImageLoader::loadPic(*button, R"(combos\)" + item.picture);
         button->setFixedHeight(itemHeight);
-        button->setMinimumWidth(std::max(80 + 240 / columns, button->sizeHint().width() + iconWidth));
+        const int textWidth = button->fontMetrics().horizontalAdvance(button->text());
+        button->setMinimumWidth(std::max(80 + 240 / columns, textWidth + roomForPicture));
         connect(button, &PictureButton::clicked, this, [this, help, text = item.text] {
             if (text != help.text) return choose(text);
             frmHelpComboPopup(help.text, help.picture).showModal();
@@ -148,7 +149,7 @@ void frmCombo::onLoad() {
         };
         window &= QRect(pixels(2), pixels(3), pixels(4), pixels(5));
     }
-    adjustSize();
+    MonitorManager::fitToContents(*this);
     const QSize free = window.size() - size();
     QRect place = rect();
     place.moveLeft(window.left() + numbers::toInt32(free.width() * shareBefore(position[0])));

@@ -38,7 +38,7 @@ frmKeyBoard::frmKeyBoard(std::string_view start, std::string_view instruction, L
 
 void frmKeyBoard::onLoad() {
     if (!standsBelow) return;
-    adjustSize();
+    MonitorManager::fitToContents(*this);
     QRect place = rect();
     place.moveCenter(MonitorManager::room(*this).center());
     place.moveBottom(MonitorManager::room(*this).bottom());

@@ -118,8 +118,10 @@ QFormLayout* frmEditMe::makeTexts() {
     fields->addRow(displayText("Title"), txtTitle = new QLineEdit);
     fields->addRow(QString(), chkShowTitle = new QCheckBox(displayText("Show title")));
     fields->addRow(displayText("Message"), txtEdit = new QPlainTextEdit);
+    txtEdit->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Expanding);
     fields->addRow(displayText("Buttons"), txtButtons = new QLineEdit);
     lstButtons = new QListWidget;
+    lstButtons->setFixedHeight(104);
     lstButtons->setSelectionMode(QAbstractItemView::MultiSelection);
     for (const char* caption : captions)
         lstButtons->addItem(displayText(caption));
@@ -135,13 +137,13 @@ QFormLayout* frmEditMe::makeTexts() {
                                   txtButtons->clear();
                               }),
                    lstButtons);
+    fields->addRow(displayText("Prompt"), txtPrompt = new QLineEdit);
+    fields->addRow(displayText("Replace"), txtReplace = new QLineEdit);
     return fields;
 }
 
 QFormLayout* frmEditMe::makeLooks() {
     auto* fields = new QFormLayout;
-    fields->addRow(displayText("Prompt"), txtPrompt = new QLineEdit);
-    fields->addRow(displayText("Replace"), txtReplace = new QLineEdit);
     fields->addRow(displayText("Title color"), cmbTitleColor = makeBox(colours));
     fields->addRow(displayText("Title background"), cmbTitleBackground = makeBox(colours));
     fields->addRow(displayText("Text color"), cmbTextColor = makeBox(colours));
@@ -165,16 +167,20 @@ QFormLayout* frmEditMe::makeLooks() {
 void frmEditMe::init(std::string_view fileName, std::string_view content, std::string_view fontParms) {
     isLabel = text::lowerCase(fileName).find("dialogfiles") == std::string::npos;
     editPath = isLabel ? Utils::labelFile(fileName) : std::string(fileName);
-    labelDefaults.message = content;
-    labelDefaults.fontName = ListModule::getItem(fontParms, 0, ",");
-    labelDefaults.fontSize = ListModule::getItem(fontParms, 1, ",");
-    labelDefaults.justify = ListModule::getItem(fontParms, 2, ",");
+    if (!isLabel) {
+        defaults = DialogText::fromFile(content);
+        return;
+    }
+    defaults.message = content;
+    defaults.fontName = ListModule::getItem(fontParms, 0, ",");
+    defaults.fontSize = ListModule::getItem(fontParms, 1, ",");
+    defaults.justify = ListModule::getItem(fontParms, 2, ",");
 }
 
 void frmEditMe::onLoad() {
     const std::string file = fileManager::readTextFile(editPath);
     if (!isLabel) {
-        showText(DialogText::fromFile(file));
+        showText(file.empty() ? defaults : DialogText::fromFile(file));
         return listDialogFiles();
     }
     // A label has a text and a font, nothing else.
@@ -186,7 +192,7 @@ void frmEditMe::onLoad() {
                 row, field == txtEdit || field == cmbFont || field == cmbSize || field == cmbJustify);
         }
     }
-    DialogText label = file.empty() ? labelDefaults : DialogText::fromFile(file);
+    DialogText label = file.empty() ? defaults : DialogText::fromFile(file);
     if (!file.empty()) label.message = xmiUtils::getTag(file, "TEXT");
     showText(label);
 }

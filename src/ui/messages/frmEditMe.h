@@ -47,7 +47,7 @@ class frmEditMe : public Form {
 
     static inline std::string editPath;
     static inline bool isLabel = false;
-    DialogText labelDefaults;
+    DialogText defaults;
 
     QWidget* fraFiles;
     QListWidget* lstDialogs;

@@ -7,7 +7,6 @@
 
 #include <QFrame>
 #include <QHBoxLayout>
-#include <QPainter>
 #include <QSlider>
 
 #include <utility>
@@ -126,21 +125,18 @@ void ZoomView::move(const PictureBox::Pointer& pointer) {
 }
 
 void ZoomView::follow(const PictureBox::Pointer& pointer) {
+    const platform::Scale before = manager.scale();
+    manager.doPan(pointer.x, pointer.y);
+    const platform::Scale now = manager.scale();
+    if (now.left == before.left && now.top == before.top) return;
     if (heldImage.isNull()) {
         heldImage = picture().image();
         heldScale = picture().scale();
+        picture().removePicture();
     }
-    manager.doPan(pointer.x, pointer.y);
-    const platform::Scale now = manager.scale();
-    QImage shifted(heldImage.size(), heldImage.format());
-    const int ground = picture().backColour();
-    shifted.fill(qRgb(ground & 0xFF, ground >> 8 & 0xFF, ground >> 16 & 0xFF));
-    QPainter(&shifted).drawImage(QPointF((heldScale.left - now.left) / now.width * shifted.width(),
-                                         (heldScale.top - now.top) / now.height * shifted.height())
-                                     .toPoint(),
-                                 heldImage);
-    picture().setPicture(shifted);
+    picture().cls();
     picture().setScale(now);
+    picture().drawImage(heldImage, heldScale.left, heldScale.top);
     pause.start(pauseOfFinger);
 }
 

@@ -58,6 +58,7 @@ TEST(DxfImport, readsObjects) {
         {"0 ARC 10 0 20 0 40 1 50 90 51 90", "101 points from 0,-1 over 0,1 to 0,-1"},
         {"0 ARC 10 1 20 0 40 1 50 0 51 180 210 0 220 0 230 -1", "51 points from 0,0 over -1,-1 to -2,0"},
         {"0 CIRCLE 10 0 20 0 40 1", "101 points from 1,0 over -1,0 to 1,0"},
+        {"0 CIRCLE 10 3 20 4 40 0 0 SPLINE 71 1 40 0 40 0 40 0 40 0 10 1 20 0 10 1 20 0", ""},
 
         {"0 ELLIPSE 10 10 20 10 11 5 21 0 40 0.5 41 0 42 6.283185307179586",
          "101 points from 15,-10 over 5,-10 to 15,-10"},

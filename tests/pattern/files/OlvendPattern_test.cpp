@@ -8,6 +8,7 @@
 #include "pattern/files/Encryption.h"
 #include "pattern/files/ImportExportHolder.h"
 #include "pattern/files/nativeText.h"
+#include "pattern/files/PatternFileReader.h"
 #include "platform/picture.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
@@ -94,6 +95,20 @@ TEST_F(OlvendPatternTest, readsAnyFileAsAPointList) {
 
     ASSERT_TRUE(OlvendPattern::savePointListAsKPF(install.path("f.kpf"), "1,2:3,4:#:5,6:7,8"));
     EXPECT_EQ(OlvendPattern::readKPFtoPointString(install.path("f.kpf")), "1,2:3,4#5,6:7,8");
+}
+
+TEST_F(OlvendPatternTest, servesPointListsWithPatternFiles) {
+    class Reader final : public PatternFileReader {
+        std::string selectFile() override { return {}; }
+        std::string optimizeAndSaveImport() override { return {}; }
+    } reader;
+    auto* const previous = PointListUtils::setPatternFileServices(&reader);
+    EXPECT_EQ(PointListUtils::patternFileToPointList(add("a.kpf", strokes)), "1,1:2,1#5,1:5,3:3,1");
+    EXPECT_EQ(PointListUtils::patternFileToPointList(install.add("b.csv", "1,2\r\n3,4\r\n")), "1,2:3,4");
+    EXPECT_EQ(answers.questions.size(), 1U) << "whether to save the import";
+    EXPECT_EQ(PointListUtils::patternFileToPointList(install.add("c.kpf", "Dear Ann")), "");
+    EXPECT_EQ(answers.questions.back().message, "This is not a valid pattern file.");
+    PointListUtils::setPatternFileServices(previous);
 }
 
 TEST_F(OlvendPatternTest, placesAPatternByItsNormalSize) {

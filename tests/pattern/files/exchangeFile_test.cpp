@@ -60,7 +60,8 @@ TEST(exchangeFile, holdsADesignOfAnySize) {
 
     ArrayHandler::setTopLayer(makeDesign(1));
     EXPECT_FALSE(PatternFiler::writePatternFile(path));
-    EXPECT_TRUE(PatternFiler::writePatternFile(path));
+    // As the file dialog returns a typed "Swirl.kpx".
+    EXPECT_TRUE(PatternFiler::writePatternFile(path + ".kpf"));
     EXPECT_EQ(folder.read("Swirl.kpx").size(), 3 + 17 + 38);
 
     auto farAway = makeDesign(1);

@@ -14,6 +14,7 @@ TEST(flattenGalil, replaysPositionsAndNeedle) {
         {"VP 1,1\r\nVP 2,1\r\nvp  3, -1<5\r\nEN\r\nVP 9,9\r\n", "1,-1:2,-1:3,1"},
         {"VP 1,1\nVP 2,1\nNEEDLE OFF\nVP 3,3\nNEEDLE ON\nVP 4,3\n", "1,-1:2,-1:#:3,-3:4,-3"},
         {"VP 1,1\rVP 2,1\rAMS\rVP 3,3\rVP 4,3\r", "1,-1:2,-1:#:3,-3:4,-3"},
+        {"VP 1,1;VP 2,1;AMS\r\nVP 3,3;VP 4,3\r\n", "1,-1:2,-1:#:3,-3:4,-3"},
         // Behind the end of a sequence positions count from there.
         {"VP 0,0\r\nVP 2,2\r\nVE\r\nVP 1,0\r\nVP 1,1\r\n", "0,0:2,-2:3,-2:3,-3"},
         // Words in remarks are no commands.

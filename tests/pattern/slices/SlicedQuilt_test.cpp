@@ -1,5 +1,6 @@
 #include "pattern/slices/SlicedQuilt.h"
 
+#include "pattern/files/nativeText.h"
 #include "sliceText.h"
 
 #include <gmock/gmock.h>
@@ -107,24 +108,15 @@ TEST(SlicedQuilt, ordersEachBandAndPlacesIt) {
     EXPECT_EQ(quilt.getSlice(1)->getPlacementPoint(), (MyPoint{1, 0}));
 }
 
-class CountingScrambler final : public CoordinateScrambler {
-  public:
-    double scrambleValue(double value) override { return value + 10'000.0 * ++steps; }
-
-  private:
-    int steps = 0;
-};
-
 TEST(SlicedQuilt, writesItsLinesAboutItsMiddleIntoAPatternFile) {
     const SlicedQuilt quilt = quiltOf({0, 0, 60, 40}, {sliceOf("30,20 0,0"), sliceOf("1.5,1 2,2")});
-    std::string file = "first line\r\n";
-    CountingScrambler scrambler;
-    SegmentRecords records{file, scrambler};
-    quilt.writeSegmentToKPFfile(records);
-    EXPECT_EQ(text::replaceAll(file, "\r\n", " "),
-              "first line \"10000\" \"20000\" \"27000\" \"38000\" \"50000\" \"60000\" \"70000\" \"80000\" "
-              "\"90000\" \"97150\" \"108100\" \"117200\" \"128200\" \"140000\" \"150000\" \"160000\" "
-              "\"170000\" \"180000\" ");
+    std::string file;
+    nativeText::Writer writer(file, nativeText::patternFormat, 2, nativeText::Quotes::everywhere);
+    quilt.writeSegmentToKPFfile(writer);
+    const auto segments = nativeText::read(file, nativeText::patternFormat).segments;
+    ASSERT_EQ(segments.size(), 2U);
+    EXPECT_EQ(segments[0].toStringNew(), "0,0,-3000,-2000,0,0,0,0,0");
+    EXPECT_EQ(segments[1].toStringNew(), "-2850,-1900,-2800,-1800,0,0,0,0,0");
 }
 
 }  // namespace

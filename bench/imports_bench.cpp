@@ -1,0 +1,68 @@
+// Reading the files of other programs with the largest design, against nothing but their numbers.
+#include "pattern/files/DxfImport.h"
+#include "pattern/files/exportDrawing.h"
+#include "pattern/files/exportText.h"
+#include "pattern/files/importText.h"
+
+#include <benchmark/benchmark.h>
+#include <charconv>
+#include <random>
+
+namespace {
+
+const std::vector<MyPoint>& design() {
+    static const auto points = [] {
+        std::mt19937 random(1);
+        std::uniform_int_distribution<int> step(-600, 600);
+        std::vector<MyPoint> path;
+        int x = 50000, y = 50000;
+        while (path.size() < 500000) {
+            x += step(random);
+            y += step(random);
+            path.push_back({x / 10000.0F, y / 10000.0F});
+        }
+        return path;
+    }();
+    return points;
+}
+
+const std::string& pointFile() {
+    static const auto file = Export::writeText(design(), "", "CSV");
+    return file;
+}
+const std::string& drawing() {
+    static const auto file = Export::writeDxf(design(), "");
+    return file;
+}
+
+template <auto& file, auto read>
+void readPattern(benchmark::State& state) {
+    for (auto _ : state)
+        benchmark::DoNotOptimize(read(file()));
+    state.counters["allowed"] = 3;
+}
+
+template <auto& file>
+void readNumbers(benchmark::State& state) {
+    const std::string& text = file();
+    for (auto _ : state) {
+        const char* const end = text.data() + text.size();
+        for (const char* c = text.data(); c < end;) {
+            double value = 0;
+            const auto [next, error] = std::from_chars(c, end, value);
+            benchmark::DoNotOptimize(value);
+            c = error == std::errc{} ? next : c + 1;
+        }
+    }
+}
+
+BENCHMARK(readPattern<pointFile, Import::importCSV>)
+    ->Name("importPoints/measured")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK(readNumbers<pointFile>)->Name("importPoints/baseline")->Unit(benchmark::kMillisecond);
+BENCHMARK(readPattern<drawing, DxfImport::importDXF>)
+    ->Name("importDrawing/measured")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK(readNumbers<drawing>)->Name("importDrawing/baseline")->Unit(benchmark::kMillisecond);
+
+}  // namespace

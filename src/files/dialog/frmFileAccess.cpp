@@ -1,0 +1,531 @@
+#include "files/dialog/frmFileAccess.h"
+
+#include "core/fileDialog.h"
+#include "core/fileListings.h"
+#include "core/fileManager.h"
+#include "core/messageBox.h"
+#include "core/numbers.h"
+#include "core/pathsFile.h"
+#include "core/patternFormats.h"
+#include "core/text.h"
+#include "files/dialog/copyBuffer.h"
+#include "files/dialog/FileGrid.h"
+#include "files/dialog/PathBar.h"
+#include "help/HelpPanel.h"
+#include "platform/files.h"
+#include "ui/ImageLoader.h"
+#include "ui/input/frmKeyBoard.h"
+#include "ui/launchers.h"
+#include "ui/MonitorManager.h"
+#include "ui/touchStyle.h"
+#include "ui/windowGeometry.h"
+
+#include <QHBoxLayout>
+#include <QLabel>
+#include <QLineEdit>
+
+#include <array>
+
+namespace {
+
+using Bar = DialogRules::Bar;
+using Job = DialogRules::Job;
+
+// Larger it would only be farther to reach.
+constexpr QSize largestDialog(1500, 960);
+constexpr int folderButtonWidth = 152;
+constexpr int lowestFolderButton = 64;
+constexpr int highestFolderButton = 96;
+
+// Of the folder buttons.
+constexpr std::array folderKeys{"BLOCK", "CONTINUOUSLINE", "BORDERSETS", "PATTERNS", "TRIANGLE"};
+constexpr std::array folderPictures{"block", "continuous-line", "bordersets", "patterns", "triangle"};
+
+constexpr std::string_view listSeparator = "####";
+
+void tell(const std::string& message) {
+    TsUtilities::tsMessageBox("", message, "OK");
+}
+
+bool isYes(const std::string& question, const std::string& title = {}) {
+    return TsUtilities::tsMessageBox(title, question, "Yes,No") == "Yes";
+}
+
+struct JobLook {
+    std::string_view caption, picture;
+};
+JobLook lookOf(Job job) {
+    switch (job) {
+        case Job::save:
+            return {"Save", "save"};
+        case Job::importFiles:
+            return {"Import", "import"};
+        case Job::exportFile:
+            return {"Export", "export"};
+        case Job::locate:
+            return {"OK", R"(MsgBoxImages\OK)"};
+        default:
+            return {"Open", "open"};
+    }
+}
+
+bool isSameFolder(std::string_view a, std::string_view b) {
+    return text::equalIgnoringCase(fileManager::addBackslash(a), fileManager::addBackslash(b));
+}
+
+/// One line high, with its picture before the caption.
+void makeLow(PictureButton* button) {
+    button->setFixedSize(button->sizeHint().width() + 36, 48);
+}
+
+/// Letters, digits and a few signs: such a folder can be carried to any computer.
+std::string folderNameFrom(std::string_view typed) {
+    std::string name;
+    for (const char c : typed) {
+        const bool isLetter = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+        const bool isDigit = c >= '0' && c <= '9';
+        if (isLetter || isDigit || c == '_' || c == '-' || c == '.' || c == ' ') name += c;
+    }
+    name = text::trim(name);
+    const bool isName = name.find_first_not_of('.') != std::string::npos;
+    return isName ? name : std::string();
+}
+
+bool isExportFormat(std::string_view extension) {
+    const std::string formats = ' ' + Defines::getExportFormats() + ' ';
+    return !extension.empty() && formats.find(' ' + text::upperCase(extension) + ' ') != std::string::npos;
+}
+
+/// Whether a file of that name could be found again.
+bool canBeFileName(std::string_view name) {
+    return name.find_first_of("\\/:*?\"<>|") == std::string_view::npos && !name.starts_with('.');
+}
+
+}  // namespace
+
+frmFileAccess::frmFileAccess()
+    : Form("frmFileAccess"),
+      rules(DialogRules::of(fileDialog::state.fileDialogMode)),
+      wantsSeveral(fileDialog::state.fileDialogMode == fileDialog::readPatterns),
+      pathBar(new PathBar(this)),
+      picFiles(new FileGrid(list, rules.cells, this)),
+      lblPageNo(new QLabel(this)),
+      lblFileTypes(new QLabel(this)),
+      txtFileName(new QLineEdit(this)) {
+    auto& state = fileDialog::state;
+    // Whoever looks at the mode later wants to know only that a pattern was read.
+    if (state.fileDialogMode == fileDialog::readPatternAtHome || wantsSeveral)
+        state.fileDialogMode = fileDialog::readPattern;
+    state.fileDialogResult.clear();
+    state.multiFileSelection.clear();
+    state.locatedFolder.clear();
+    if (rules.choosesTypes()) state.fileTypeFilter = text::replaceAll(rules.types(), " ", ",");
+    list.fileTypes = rules.types();
+    list.listsEveryFile = rules.job == Job::locate;
+
+    setWindowTitle(displayText(rules.title));
+    auto* page = new QVBoxLayout(this);
+    page->addLayout(makePathRow());
+    if (!state.fileDialogMessage.empty()) {
+        auto* lblMessage = new QLabel(displayText(state.fileDialogMessage));
+        lblMessage->setWordWrap(true);
+        setLook(lblMessage, "heading");
+        page->addWidget(lblMessage);
+    }
+    page->addLayout(makeListRow(), 1);
+    page->addLayout(makeToolRow());
+    page->addLayout(makeNameRow());
+    resize(MonitorManager::room(*this).size().boundedTo(largestDialog));
+}
+
+QBoxLayout* frmFileAccess::makePathRow() {
+    const bool isFree = !rules.isLocked() && rules.bar != Bar::onlyUp;
+    ImageLoader::loadPic(*btnFolderUp, "up-level");
+    ImageLoader::loadPic(*btnNewFolder, "new-folder");
+    ImageLoader::loadPic(*btnSelectDrive, "new-drive");
+    for (PictureButton* button : {btnFolderUp, btnNewFolder, btnSelectDrive})
+        makeLow(button);
+    btnFolderUp->setVisible(!rules.isLocked());
+    btnNewFolder->setVisible(rules.bar == Bar::patterns || rules.bar == Bar::quilts);
+    btnSelectDrive->setVisible(isFree);
+    pathBar->setEnabled(isFree);
+    connect(btnFolderUp, &PictureButton::clicked, this, &frmFileAccess::moveUpaFolder);
+    connect(btnNewFolder, &PictureButton::clicked, this, &frmFileAccess::makeNewFolder);
+    connect(btnSelectDrive, &PictureButton::clicked, this, &frmFileAccess::chooseDrive);
+    connect(pathBar, &PathBar::chosen, this, &frmFileAccess::openFirstPage);
+    auto* row = new QHBoxLayout;
+    row->addWidget(btnFolderUp);
+    row->addWidget(pathBar, 1);
+    row->addWidget(btnNewFolder);
+    row->addWidget(btnSelectDrive);
+    return row;
+}
+
+QBoxLayout* frmFileAccess::makeListRow() {
+    ImageLoader::loadPic(*btnScroll[0], "up");
+    ImageLoader::loadPic(*btnScroll[1], "down");
+    lblPageNo->setObjectName(QStringLiteral("lblPageNo"));
+    lblPageNo->setAlignment(Qt::AlignCenter);
+    btnScroll.on(&PictureButton::clicked, [this](int index) { picFiles->turnPage(index == 0 ? -1 : 1); });
+    connect(picFiles, &FileGrid::pageChanged, this, &frmFileAccess::showPageNo);
+    connect(picFiles, &FileGrid::tapped, this, [this](int index) { setFileName(list.nameOf(index)); });
+    connect(picFiles, &FileGrid::doubleTapped, this, &frmFileAccess::take);
+    auto* pages = new QVBoxLayout;
+    pages->addWidget(btnScroll[0], 1);
+    pages->addWidget(lblPageNo);
+    pages->addWidget(btnScroll[1], 1);
+    auto* row = new QHBoxLayout;
+    row->addLayout(makeFolderButtons());
+    row->addWidget(picFiles, 1);
+    row->addLayout(pages);
+    return row;
+}
+
+QBoxLayout* frmFileAccess::makeFolderButtons() {
+    auto* column = new QVBoxLayout;
+    const auto add = [column](PictureButton* button) {
+        button->setFixedWidth(folderButtonWidth);
+        button->setMinimumHeight(lowestFolderButton);
+        button->setMaximumHeight(highestFolderButton);
+        column->addWidget(button, 1000);
+    };
+    for (int i = 0; i < optPatDirs.size(); ++i) {
+        ImageLoader::loadPic(*optPatDirs[i], folderPictures[i]);
+        optPatDirs[i]->setCheckable(true);
+        optPatDirs[i]->setVisible(rules.bar == Bar::patterns);
+        add(optPatDirs[i]);
+    }
+    const bool isQuilt = rules.start == "LASTQUILT";
+    btnQuiltFolder->setText(isQuilt ? QStringLiteral("Quilts") : QStringLiteral("Borders"));
+    ImageLoader::loadPic(*btnQuiltFolder, isQuilt ? "quilts" : "borderFolder");
+    btnQuiltFolder->setVisible(rules.bar == Bar::quilts);
+    add(btnQuiltFolder);
+    column->addStretch();
+    optPatDirs.on(&PictureButton::clicked,
+                  [this](int index) { openFirstPage(fileManager::getPath(folderKeys[index])); });
+    connect(btnQuiltFolder, &PictureButton::clicked, this,
+            [this, isQuilt] { openFolder(fileManager::getPath(isQuilt ? "QUILTS" : rules.start)); });
+    return column;
+}
+
+QBoxLayout* frmFileAccess::makeToolRow() {
+    const bool hasTools = !rules.isLocked() && rules.bar != Bar::onlyUp && rules.job != Job::locate;
+    auto* row = new QHBoxLayout;
+    const auto add = [&](PictureButton* button, std::string_view picture, bool isShown) {
+        ImageLoader::loadPic(*button, picture, true, true);
+        button->setVisible(isShown);
+        row->addWidget(button);
+    };
+    chkMulti->setCheckable(true);
+    add(chkMulti, "multi-file", hasTools);
+    add(btnCopy[3], "all_none", hasTools);
+    add(btnCopy[0], "copy-file", hasTools);
+    add(btnCopy[1], "cut-file", hasTools);
+    add(btnCopy[2], "paste-file", hasTools);
+    add(btnDelete, "delete-file", hasTools || rules.isLocked());
+    add(btnFileCopyTool, "CopyTool", hasTools && fileDialog::windows.fileCopy);
+    add(btnFileTypes, R"(ieExtensions\fileTypes)", rules.choosesTypes() && fileDialog::windows.batchFilters);
+    row->addWidget(lblFileTypes, 1);
+    row->addStretch();
+    row->addWidget(btnShowAll);
+    lblFileTypes->setWordWrap(true);
+    setLook(lblFileTypes, "hint");
+    showFileTypes();
+
+    connect(chkMulti, &PictureButton::clicked, this, &frmFileAccess::setMultiSelect);
+    connect(btnCopy[0], &PictureButton::clicked, this, [this] { copyOrCut(false); });
+    connect(btnCopy[1], &PictureButton::clicked, this, [this] { copyOrCut(true); });
+    connect(btnCopy[2], &PictureButton::clicked, this, [this] {
+        copyBuffer::pasteInto(list.currentFolder());
+        openFolder(list.currentFolder());
+    });
+    connect(btnCopy[3], &PictureButton::clicked, this, [this] {
+        list.selectAllOrNone();
+        picFiles->update();
+    });
+    connect(btnDelete, &PictureButton::clicked, this,
+            rules.isLocked() ? &frmFileAccess::deleteDusker : &frmFileAccess::deleteSelection);
+    connect(btnFileCopyTool, &PictureButton::clicked, this, [] { fileDialog::windows.fileCopy(); });
+    connect(btnFileTypes, &PictureButton::clicked, this, &frmFileAccess::chooseFileTypes);
+    connect(btnShowAll, &PictureButton::clicked, this, [this] {
+        setFileName("");
+        updateDisp("");
+    });
+    const bool selectsSeveral = rules.job == Job::importFiles;
+    chkMulti->setChecked(selectsSeveral);
+    setMultiSelect(selectsSeveral);
+    return row;
+}
+
+QBoxLayout* frmFileAccess::makeNameRow() {
+    auto* lblSaveTo = new QLabel(QStringLiteral("File Name ->"), this);
+    lblSaveTo->setVisible(rules.isSaving());
+    txtFileName->setVisible(rules.job != Job::locate);
+    txtFileName->installEventFilter(this);
+    chkFilter->setVisible(rules.job != Job::locate);
+    chkFilter->setCheckable(true);
+    chkFilter->setChecked(filterOn);
+    btnCancel->setVisible(rules.job != Job::locate);
+    const JobLook look = lookOf(rules.job);
+    btnOK->setText(displayText(look.caption));
+    btnOK->setEnabled(rules.job != Job::importFiles || fileDialog::windows.batchImport);
+    setLook(btnOK, "primary");
+    ImageLoader::loadPic(*chkFilter, "file-filtering");
+    ImageLoader::loadPic(*btnCancel, "cancel_1");
+    ImageLoader::loadPic(*btnOK, look.picture);
+    for (PictureButton* button : {chkFilter, btnCancel, btnOK})
+        makeLow(button);
+    connect(chkFilter, &PictureButton::clicked, this, &frmFileAccess::switchFiltering);
+    connect(btnCancel, &PictureButton::clicked, this, &frmFileAccess::close);
+    connect(btnOK, &PictureButton::clicked, this, &frmFileAccess::runOkAction);
+    auto* row = new QHBoxLayout;
+    row->addWidget(lblSaveTo);
+    row->addWidget(txtFileName, 1);
+    row->addStretch();
+    row->addWidget(chkFilter);
+    row->addWidget(btnCancel);
+    row->addWidget(btnOK);
+    return row;
+}
+
+void frmFileAccess::onLoad() {
+    const auto& state = fileDialog::state;
+    const bool canBeForced = rules.start == "LASTPATTERN";
+    openFolder(canBeForced && !state.initDirForce.empty() ? state.initDirForce : rules.startFolder());
+    if (HelpPanel::manager) (new HelpPanel(this, "FILEACCESS"))->init();
+}
+
+bool frmFileAccess::mayClose(Closer closer) {
+    if (closer == Closer::person) {
+        fileDialog::state.fileDialogResult.clear();
+        fileDialog::state.multiFileSelection.clear();
+    }
+    return true;
+}
+
+void frmFileAccess::onUnload() {
+    fileDialog::state.initDirForce.clear();
+}
+
+void frmFileAccess::showFileTypes() {
+    const std::string& types = rules.choosesTypes() ? fileDialog::state.fileTypeFilter : list.fileTypes;
+    lblFileTypes->setText(displayText("File Type:  " + text::replaceAll(types, ",", "  ")));
+    lblFileTypes->setVisible(rules.job != Job::locate && !rules.isLocked());
+}
+
+void frmFileAccess::showPageNo() {
+    const int pages = list.pageCount();
+    lblPageNo->setText(displayText(numbers::toText(list.currentPage + 1) + " - " + numbers::toText(pages)));
+    for (PictureButton* button : btnScroll)
+        button->setEnabled(pages > 1);
+}
+
+// Folders
+
+void frmFileAccess::openFolder(const std::string& folder) {
+    list.openFolder(folder);
+    picFiles->showList();
+    if (rules.bar != Bar::onlyUp) pathBar->showFolder(list.currentFolder());
+    markFolderButton();
+    btnShowAll->setVisible(!list.fileNameFilter.empty());
+    btnShowAll->setText(displayText("Only \"" + list.fileNameFilter + "...\": Show All"));
+}
+
+void frmFileAccess::openFirstPage(const std::string& folder) {
+    list.currentPage = 0;
+    openFolder(folder);
+    clearFileName();
+}
+
+void frmFileAccess::markFolderButton() {
+    for (int i = 0; i < optPatDirs.size(); ++i)
+        optPatDirs[i]->setChecked(isSameFolder(list.currentFolder(), fileManager::getPath(folderKeys[i])));
+}
+
+void frmFileAccess::moveUpaFolder() {
+    std::string folder = list.currentFolder();
+    // Whoever sews edge to edge finds all that fits there.
+    if (isSameFolder(folder, fileManager::getPath("Edge-to-Edge"))) return;
+    folder.pop_back();
+    openFolder(fileManager::addBackslash(fileManager::getFolder(folder)));
+    clearFileName();
+}
+
+void frmFileAccess::makeNewFolder() {
+    const std::string answer =
+        TsUtilities::tsMessageBox("Create New Folder", "", "OK,Cancel", "Enter the new folder name.");
+    if (!answer.starts_with("OK~")) return;
+    const std::string name = folderNameFrom(answer.substr(3));
+    if (name.empty()) return tell("The folder name is invalid or empty.");
+    if (!fileManager::createFolder(list.currentFolder() + name))
+        tell("This folder could not be created:\r\n" + list.currentFolder() + name);
+    openFolder(list.currentFolder());
+}
+
+void frmFileAccess::chooseDrive() {
+    const std::string drive =
+        Utils::showChoiceDialog(fileManager::getDriveList(), "", "left,top," + Utils::getFormGeometry(*this));
+    if (drive == "exit") return;
+    openFolder(drive.substr(0, 2) + '\\');
+    clearFileName();
+}
+
+void frmFileAccess::chooseFileTypes() {
+    fileDialog::windows.batchFilters();
+    showFileTypes();
+    list.fileTypes = text::replaceAll(fileDialog::state.fileTypeFilter, ",", " ");
+    list.currentPage = 0;
+    openFolder(list.currentFolder());
+}
+
+// Files
+
+bool frmFileAccess::checkSelection() {
+    const bool isAny = !list.selectedPaths().empty();
+    if (!isAny) tell("No files have been selected.");
+    return isAny;
+}
+
+void frmFileAccess::copyOrCut(bool isCut) {
+    if (!checkSelection()) return;
+    if (isCut && !isYes("Are you sure you want to cut these files?")) return;
+    (isCut ? copyBuffer::cut : copyBuffer::copy)(list.selectedPaths());
+    openFolder(list.currentFolder());
+}
+
+void frmFileAccess::deleteSelection() {
+    if (!checkSelection()) return;
+    if (!isYes("Are you sure you want to DELETE these files?\r\nThey will be PERMANENTLY removed.")) return;
+    copyBuffer::deleteFiles(list.selectedPaths());
+    openFolder(list.currentFolder());
+}
+
+void frmFileAccess::deleteDusker() {
+    if (fileName().empty()) return tell("No file has been selected.");
+    if (!isYes("Are you sure you want to DELETE this file?\r\nIt will be PERMANENTLY removed.")) return;
+    const std::string design = list.currentFolder() + fileManager::stripExtension(fileName());
+    if (fileManager::deleteFile(design + ".dsk")) fileManager::deleteFile(design + ".bmp");
+    setFileName("");
+    openFolder(list.currentFolder());
+}
+
+void frmFileAccess::setMultiSelect(bool several) {
+    list.multiSelect = several;
+    btnCopy[3]->setEnabled(several);
+    if (!several) list.clearSelection();
+    picFiles->update();
+}
+
+// Names
+
+std::string frmFileAccess::fileName() const {
+    return std::string(text::trim(storedText(txtFileName->text())));
+}
+
+void frmFileAccess::setFileName(std::string_view name) {
+    txtFileName->setText(displayText(name));
+}
+
+void frmFileAccess::clearFileName() {
+    if (!filterOn) setFileName("");
+}
+
+bool frmFileAccess::eventFilter(QObject* watched, QEvent* event) {
+    if (event->type() == QEvent::MouseButtonRelease) openKeyboard();
+    return Form::eventFilter(watched, event);
+}
+
+void frmFileAccess::openKeyboard() {
+    const std::string name = fileName();
+    const std::string start = name.substr(0, fileManager::stripExtension(name).size());
+    frmKeyBoard::LiveFilter whileTyping;
+    if (filterOn) whileTyping = [this](const std::string& typed) { updateDisp(typed); };
+    frmKeyBoard keyboard(start, "", whileTyping);
+    keyboard.showModal();
+    setFileName(keyboard.keyboardText);
+    // Without a text in the box nothing would tell why files are missing.
+    if (keyboard.keyboardText.empty()) return updateDisp("");
+    if (!filterOn) runOkAction();
+}
+
+void frmFileAccess::updateDisp(const std::string& lookFor) {
+    if (list.fileNameFilter == lookFor) return;
+    list.fileNameFilter = lookFor;
+    list.currentPage = 0;
+    openFolder(list.currentFolder());
+}
+
+void frmFileAccess::switchFiltering() {
+    filterOn = chkFilter->isChecked();
+    updateDisp(filterOn ? fileName() : "");
+    if (filterOn) openKeyboard();
+}
+
+// Choosing
+
+void frmFileAccess::take(int index) {
+    if (!list.isFile(index)) {
+        list.currentPage = 0;
+        return openFolder(list.pathOf(index));
+    }
+    list.select(index);
+    picFiles->update();
+    setFileName(list.nameOf(index));
+    runOkAction();
+}
+
+void frmFileAccess::collectSelection() {
+    fileDialog::state.multiFileSelection = text::join(list.selectedPaths(), listSeparator);
+}
+
+void frmFileAccess::runOkAction() {
+    if (rules.job == Job::importFiles) return runBatchImport();
+    const bool hasSeveral = !rules.isSaving() && list.multiSelect && list.selectedPaths().size() > 1;
+    if (wantsSeveral || hasSeveral) {
+        collectSelection();
+        unload();
+        return;
+    }
+    const std::string path = chosenPath();
+    if (path.empty()) return;
+    const bool isExport = rules.job == Job::exportFile;
+    const bool namesFormat = isExport && isExportFormat(fileManager::getExtension(path));
+    if (isExport && !namesFormat && fileDialog::state.fileTypeFilter.empty())
+        return tell("Please select the Export file type(s) using the 'File Types' button.");
+    if (rules.remembersFolder) fileManager::setPath(rules.start, fileManager::getFolderNoSlash(path));
+    if (!rules.isLocked() && !namesFormat) fileManager::savePathsFile();
+    if (rules.job == Job::locate) fileDialog::state.locatedFolder = list.currentFolder();
+    fileDialog::state.fileDialogResult = path;
+    unload();
+}
+
+std::string frmFileAccess::chosenPath() {
+    const std::string name = fileName();
+    const std::string path = rules.completed(list.currentFolder() + name);
+    if (rules.job == Job::locate) return path;
+    if (!name.empty() && rules.isSaving()) {
+        if (canBeFileName(name)) return path;
+        tell("This cannot be the name of a file:\r\n" + name);
+        return {};
+    }
+    if (!name.empty()) {
+        if (fileManager::fileExists(path)) return path;
+        // Typed without its extension, or only as far as it takes to tell the file from all others.
+        if (const int found = list.findFile(name); found >= 0) return list.pathOf(found);
+    }
+    tell("No file has been selected.");
+    return {};
+}
+
+void frmFileAccess::runBatchImport() {
+    collectSelection();
+    if (fileDialog::state.multiFileSelection.empty()) {
+        tell("The are no selected files to import.");
+        fileManager::savePathsFile();
+        unload();
+        return;
+    }
+    fileDialog::windows.batchImport();
+    fileDialog::state.fileDialogResult = "cancel";
+    if (!isYes("Would you like to import more patterns?", "Batch Import Done")) unload();
+}
