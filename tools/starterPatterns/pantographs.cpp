@@ -42,11 +42,11 @@ Path fan() {
     Path path({-3.5, 0}, 10);
     path.curve({{polar(165, 3), 75}});
     for (const Arc& arc :
-         {Arc{3, 165, 17}, {2.4, 20, 175}, {1.8, 177, 22}, {1.2, 22, 198}, {0.6, 200, -15}}) {
+         {Arc{3, 165, 23}, {2.4, 26, 175}, {1.8, 177, 22}, {1.2, 22, 198}, {0.6, 200, -15}}) {
         const double forward = arc.to > arc.from ? 90 : -90;
         path.curve({{polar(arc.from, arc.radius), arc.from + forward}}).arc({0, 0}, arc.to - arc.from);
     }
-    return path.curve({{0.13, -1.1}, {0.22, -1.75, -20}, {0.62, -1.0}, {1.45, -0.35}, {2.5, 0, 10}});
+    return path.curve({{-0.1, -1.1}, {0.05, -1.75, 0}, {0.42, -1.05}, {1.35, -0.4}, {2.5, 0, 10}});
 }
 
 Design fans() {
