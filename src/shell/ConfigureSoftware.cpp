@@ -2,6 +2,7 @@
 
 #include "core/Debug.h"
 #include "core/Defines.h"
+#include "core/fileDialog.h"
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/pathsFile.h"
@@ -13,6 +14,7 @@
 #include "core/versionHistory.h"
 #include "core/xmiUtils.h"
 #include "files/frmUpdateUtility.h"
+#include "geometry/pathTools.h"
 #include "machine/CarriageLink.h"
 #include "machine/loadMachineScripts.h"
 #include "machine/quiltingFrame.h"
@@ -61,6 +63,9 @@ void globalInit() {
     preferences::read();
     ZoningParms::init();
     MetaData::metaDataEnable("GET");
+    PointListUtils::setSaveMeta([](const std::string& key, const std::string& value) {
+        MetaData::saveMeta(fileDialog::state.fileDialogResult, key, value);
+    });
     Undo::makeUndoFolders();
 }
 

@@ -18,7 +18,10 @@
 
 namespace {
 
-void openPattern(frmMaster&) {}
+void openPattern(frmMaster&) {
+    Defines::setFileDialogMode(fileDialog::readPatternAtHome);
+    if (!fileDialog::show().empty()) Utils::openPatternForPlacement();
+}
 
 void openSettings(frmMaster& home) {
     frmSettings().showModal();

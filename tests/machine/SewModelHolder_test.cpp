@@ -55,20 +55,23 @@ TEST(SewingMachine, keepsItsPreferences) {
               "<NEEDLESENSINGONOFF>ON</NEEDLESENSINGONOFF>\r\n");
 }
 
-TEST(ShippedMachine, sewsAsItCameOutOfTheBox) {
+TEST(ShippedMachines, sewAsTheyCameOutOfTheBox) {
     const TemporaryInstallFolder folder;
     forgetMachines();
     ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
-    ScriptedAnswers user;
-    MachineUniqueHandler::loadMachineScripts();
-    EXPECT_TRUE(user.questions.empty());
-    EXPECT_THAT(readSewModels(), testing::ElementsAre(SewModelHolder::model()));
-    EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING"));
+    const ScriptedAnswers user;
+    EXPECT_FALSE(readSewModels().empty());
+    for (const SewModel& model : readSewModels()) {
+        ASSERT_TRUE(SewModelHolder::saveSelectedSewingMachine(model));
+        MachineUniqueHandler::loadMachineScripts();
+        EXPECT_TRUE(user.questions.empty()) << model.machineName;
+        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING")) << model.machineName;
+        for (const char* level : {"Fast", "Med", "Slow"})
+            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << model.machineName << ", " << level;
+    }
     SewParameters factory;
     factory.readRvPreferences("rvDefaultPreferences");
     EXPECT_EQ(factory.toString() + "\r\n", folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
-    for (const char* level : {"Fast", "Med", "Slow"})
-        EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << level;
     forgetMachines();
 }
 

@@ -7,9 +7,7 @@
 #include "geometry/mathBasics.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <utility>
 
 namespace nativeText {
 
