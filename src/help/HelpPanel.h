@@ -30,7 +30,7 @@ class HelpPanel : public QObject {
 
     QWidget& screen() const { return *owner; }
 
-    /// Carries out the commands. Until there is one, the panel stays hidden.
+    /// Carries out the commands. Screens need no panel until there is one.
     using Manager = std::function<void(const std::string& command, HelpPanel& panel)>;
     static inline Manager manager;
 

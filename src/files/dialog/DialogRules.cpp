@@ -74,5 +74,6 @@ bool DialogRules::choosesTypes() const {
 std::string DialogRules::completed(const std::string& path) const {
     // A zone project is read like a quilt.
     const bool isZoneProject = extension == "qlt" && !isSaving() && fileManager::getExtension(path) == "zpf";
-    return extension.empty() || isZoneProject ? path : fileManager::addExtension(path, extension);
+    if (extension.empty() || isZoneProject || fileManager::getExtension(path) == extension) return path;
+    return path + '.' + std::string(extension);
 }

@@ -3,13 +3,11 @@
 #include "core/numbers.h"
 #include "core/pathsFile.h"
 #include "files/dialog/FileList.h"
-#include "pattern/files/Thumbs.h"
 #include "platform/paths.h"
 #include "ui/displayText.h"
 #include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
-#include <QFileInfo>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QStyle>
@@ -30,10 +28,6 @@ constexpr int dragDistance = 24;
 constexpr int flickDistance = 72;
 
 constexpr int frameTime = 16;
-// Pictures are drawn in between, so that every touch is answered at once.
-constexpr qint64 drawingTime = 8;
-// Larger files keep the thumbnail that lies beside them: reading them takes too long.
-constexpr qint64 largestDrawn = 1'000'000;
 
 /// At least; they grow with the room.
 QSize pictureSizeFor(DialogRules::Cells cells) {
@@ -85,7 +79,12 @@ FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)
           }
           update();
       }),
-      drawing([this] { drawPictures(); }) {
+      maker([this](const PictureMaker::Job& job, const QImage& picture) {
+          list.addThumbnail(job.index);
+          drawn.insert(job.index);
+          pictures[job.index] = onScreen(picture);
+          update();
+      }) {
     setLook(this, "card");
     setObjectName(QStringLiteral("picFiles"));
     setMouseTracking(true);
@@ -97,7 +96,7 @@ void FileGrid::showList() {
     captions.clear();
     drawn.clear();
     hovered = -1;
-    drawing.start(frameTime);
+    drawPictures();
     update();
     Q_EMIT pageChanged();
 }
@@ -105,7 +104,7 @@ void FileGrid::showList() {
 void FileGrid::turnPage(int steps) {
     list.currentPage = list.pageBeside(steps);
     hovered = -1;
-    drawing.start(frameTime);
+    drawPictures();
     update();
     Q_EMIT pageChanged();
 }
@@ -290,28 +289,14 @@ void FileGrid::wheelEvent(QWheelEvent* event) {
     event->accept();
 }
 
-// Thumbnails
+// Pictures
 
 void FileGrid::drawPictures() {
-    if (QGuiApplication::mouseButtons() != Qt::NoButton || !slide.isNull()) return;
-    const qint64 start = platform::now();
+    std::deque<PictureMaker::Job> patterns;
     const int first = list.firstOfPage(list.currentPage);
     const int end = std::min(first + list.cellsPerPage(), static_cast<int>(list.entries().size()));
-    for (int index = first; index < end; ++index) {
-        if (drawn.contains(index)) continue;
-        if (platform::now() - start >= drawingTime) return;
-        drawn.insert(index);
-        drawPicture(index);
-    }
-    drawing.stop();
-}
-
-void FileGrid::drawPicture(int index) {
-    if (!list.isPattern(index)) return;
-    const std::string path = list.pathOf(index);
-    if (list.thumbnailOf(index).empty() && Thumbs::makeThumbnail(path)) list.addThumbnail(index);
-    const bool isSmall = QFileInfo(platform::realPath(path)).size() <= largestDrawn;
-    const int side = numbers::toInt32(pictureSize.height() * devicePixelRatioF());
-    pictures[index] = isSmall ? onScreen(Thumbs::drawLarge(path, side)) : loadPicture(index);
-    update();
+    for (int index = first; index < end; ++index)
+        if (list.isPattern(index) && !drawn.contains(index))
+            patterns.push_back({index, list.pathOf(index), list.thumbnailOf(index).empty()});
+    maker.draw(std::move(patterns), numbers::toInt32(pictureSize.height() * devicePixelRatioF()));
 }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "files/dialog/DialogRules.h"
+#include "files/dialog/PictureMaker.h"
 #include "platform/clock.h"
 #include "ui/fittedText.h"
 
@@ -64,10 +65,7 @@ class FileGrid : public QFrame {
     void hover(int index);
     void letGo();
 
-    // Thumbnails
-
     void drawPictures();
-    void drawPicture(int index);
 
     FileList& list;
     QSize pictureSize, wishedCell;
@@ -85,5 +83,6 @@ class FileGrid : public QFrame {
     qint64 tappedAt = 0;
 
     QSet<int> drawn;  // those whose picture is as good as it gets
-    platform::Timer settling, drawing;
+    platform::Timer settling;
+    PictureMaker maker;
 };

@@ -111,8 +111,7 @@ frmFileAccess::frmFileAccess()
       picFiles(new FileGrid(list, rules.cells, this)),
       lblPageNo(new QLabel(this)),
       lblFileTypes(new QLabel(this)),
-      txtFileName(new QLineEdit(this)),
-      help(new HelpPanel(this, "FILEACCESS")) {
+      txtFileName(new QLineEdit(this)) {
     auto& state = fileDialog::state;
     // Whoever looks at the mode later wants to know only that a pattern was read.
     if (state.fileDialogMode == fileDialog::readPatternAtHome || wantsSeveral)
@@ -197,7 +196,7 @@ QBoxLayout* frmFileAccess::makeFolderButtons() {
         add(optPatDirs[i]);
     }
     const bool isQuilt = rules.start == "LASTQUILT";
-    btnQuiltFolder->setText(isQuilt ? tr("Quilts") : tr("Borders"));
+    btnQuiltFolder->setText(isQuilt ? QStringLiteral("Quilts") : QStringLiteral("Borders"));
     ImageLoader::loadPic(*btnQuiltFolder, isQuilt ? "quilts" : "borderFolder");
     btnQuiltFolder->setVisible(rules.bar == Bar::quilts);
     add(btnQuiltFolder);
@@ -259,7 +258,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
 }
 
 QBoxLayout* frmFileAccess::makeNameRow() {
-    auto* lblSaveTo = new QLabel(tr("File Name ->"), this);
+    auto* lblSaveTo = new QLabel(QStringLiteral("File Name ->"), this);
     lblSaveTo->setVisible(rules.isSaving());
     txtFileName->setVisible(rules.job != Job::locate);
     txtFileName->installEventFilter(this);
@@ -277,7 +276,7 @@ QBoxLayout* frmFileAccess::makeNameRow() {
     for (PictureButton* button : {chkFilter, btnCancel, btnOK})
         makeLow(button);
     connect(chkFilter, &PictureButton::clicked, this, &frmFileAccess::switchFiltering);
-    connect(btnCancel, &PictureButton::clicked, this, &frmFileAccess::unload);
+    connect(btnCancel, &PictureButton::clicked, this, &frmFileAccess::close);
     connect(btnOK, &PictureButton::clicked, this, &frmFileAccess::runOkAction);
     auto* row = new QHBoxLayout;
     row->addWidget(lblSaveTo);
@@ -293,7 +292,15 @@ void frmFileAccess::onLoad() {
     const auto& state = fileDialog::state;
     const bool canBeForced = rules.start == "LASTPATTERN";
     openFolder(canBeForced && !state.initDirForce.empty() ? state.initDirForce : rules.startFolder());
-    help->init();
+    if (HelpPanel::manager) (new HelpPanel(this, "FILEACCESS"))->init();
+}
+
+bool frmFileAccess::mayClose(Closer closer) {
+    if (closer == Closer::person) {
+        fileDialog::state.fileDialogResult.clear();
+        fileDialog::state.multiFileSelection.clear();
+    }
+    return true;
 }
 
 void frmFileAccess::onUnload() {
@@ -316,8 +323,7 @@ void frmFileAccess::showPageNo() {
 // Folders
 
 void frmFileAccess::openFolder(const std::string& folder) {
-    // It may be the list's own text.
-    list.openFolder(std::string(folder));
+    list.openFolder(folder);
     picFiles->showList();
     if (rules.bar != Bar::onlyUp) pathBar->showFolder(list.currentFolder());
     markFolderButton();
@@ -445,6 +451,7 @@ void frmFileAccess::openKeyboard() {
 void frmFileAccess::updateDisp(const std::string& lookFor) {
     if (list.fileNameFilter == lookFor) return;
     list.fileNameFilter = lookFor;
+    list.currentPage = 0;
     openFolder(list.currentFolder());
 }
 

@@ -9,7 +9,6 @@
 #include "ui/PictureButton.h"
 
 class FileGrid;
-class HelpPanel;
 class PathBar;
 class QBoxLayout;
 class QLabel;
@@ -21,6 +20,8 @@ class frmFileAccess : public Form {
 
   private:
     void onLoad() override;
+    /// However the user closes it, nothing has been chosen.
+    bool mayClose(Closer closer) override;
     void onUnload() override;
     bool eventFilter(QObject* watched, QEvent* event) override;
 
@@ -96,5 +97,4 @@ class frmFileAccess : public Form {
     PictureButton* chkFilter = new PictureButton("File Filtering", this);
     PictureButton* btnCancel = new PictureButton("Cancel", this);
     PictureButton* btnOK = new PictureButton({}, this);
-    HelpPanel* help;
 };

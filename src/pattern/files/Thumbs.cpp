@@ -32,6 +32,10 @@ struct Sketch {
 // The files have as many pixels on every screen, since they may be shown on another.
 constexpr int thumbnailSide = 84;
 
+double twipsFor(int pixels) {
+    return 15 * pixels / platform::pixelRatio();
+}
+
 class Thumbnail {
   public:
     explicit Thumbnail(const Sketch& sketch, int side = thumbnailSide)
@@ -46,8 +50,6 @@ class Thumbnail {
     const QImage& image() const { return picture.image(); }
 
   private:
-    static double twipsFor(int pixels) { return 15 * pixels / platform::pixelRatio(); }
-
     void draw(const std::vector<MyPoint>& path, int colour) {
         std::vector<platform::Line> lines;
         lines.reserve(path.size());
@@ -106,6 +108,19 @@ Sketch sketchOf(const PatternFiler::Template& guide) {
     return {lines, mirrorLines, blue, templateScale(extentsOf(all))};
 }
 
+/// Of a native pattern file, or of a template.
+Sketch sketchOf(std::string_view file) {
+    const auto pattern = nativeText::read(file, nativeText::patternFormat);
+    if (pattern.status != nativeText::isNoPattern) return sketchOf(pattern.segments);
+    const auto guide = PatternFiler::readTemplate(file);
+    return guide.status == nativeText::wasRead ? sketchOf(guide) : sketchOf(pattern.segments);
+}
+
+bool save(const std::string& path, const Sketch& sketch) {
+    const bool isEmptyTemplate = sketch.colour == blue && sketch.lines.empty() && sketch.mirrors.empty();
+    return isEmptyTemplate || Thumbnail(sketch).save(path);
+}
+
 bool isPattern(std::string_view path) {
     return text::lowerCase(fileManager::getExtension(path)) == "kpf";
 }
@@ -135,30 +150,26 @@ void deleteOrphans(const std::string& folder, const std::vector<std::string_view
 }  // namespace
 
 bool makeThumbnail(const std::string& path) {
-    const std::string file = fileManager::readTextFile(path);
-    const auto pattern = nativeText::read(file, nativeText::patternFormat);
-    if (pattern.status == nativeText::isNoPattern) {
-        const auto guide = PatternFiler::readTemplate(file);
-        if (guide.status == nativeText::wasRead) return makeTemplateThumbnail(path, guide);
-    }
-    return makeThumbnail(path, pattern.segments);
+    return save(path, sketchOf(fileManager::readTextFile(path)));
 }
 
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern) {
-    return Thumbnail(sketchOf(pattern)).save(path);
+    return save(path, sketchOf(pattern));
 }
 
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide) {
-    return (guide.segments.empty() && guide.mirrors.empty()) || Thumbnail(sketchOf(guide)).save(path);
+    return save(path, sketchOf(guide));
 }
 
-QImage drawLarge(const std::string& path, int side) {
-    const std::string file = fileManager::readTextFile(path);
-    const auto guide = PatternFiler::readTemplate(file);
-    const bool isTemplate = guide.status == nativeText::wasRead;
-    const Sketch sketch =
-        isTemplate ? sketchOf(guide) : sketchOf(nativeText::read(file, nativeText::patternFormat).segments);
-    return Thumbnail(sketch, side).image();
+Pictures draw(std::string_view file, int largeSide) {
+    const Sketch sketch = sketchOf(file);
+    return {Thumbnail(sketch).image(), Thumbnail(sketch, largeSide).image()};
+}
+
+bool saveThumbnail(const std::string& path, const QImage& thumbnail) {
+    platform::Picture picture(twipsFor(thumbnail.width()), twipsFor(thumbnail.height()));
+    picture.setPicture(thumbnail);
+    return picture.save(path + ".bmp");
 }
 
 void updateThumbnails(std::string_view mode, const std::string& folder,

@@ -22,8 +22,15 @@ bool makeThumbnail(const std::string& path, std::span<const Segment> pattern);
 /// Its mirror lines are green. One that has neither lines nor mirrors gets no thumbnail.
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide);
 
-/// The same picture of a file for the screen: of any size in pixels, and with smooth lines.
-QImage drawLarge(const std::string& path, int side);
+struct Pictures {
+    QImage thumbnail;
+    QImage large;  // the same for the screen, with smooth lines
+};
+/// Draws the text of such a file; `largeSide` is in pixels. A large design takes its time. As nothing but the
+/// text matters, another thread can do it.
+Pictures draw(std::string_view file, int largeSide);
+/// Puts the thumbnail beside its file.
+bool saveThumbnail(const std::string& path, const QImage& thumbnail);
 
 /// "create all" makes those that are missing in a folder and all below it, "clean thumb house" deletes those
 /// whose file has gone. `whenDrawn` is told of each file that was drawn, which takes its time.

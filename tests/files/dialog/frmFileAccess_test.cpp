@@ -11,7 +11,7 @@
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
 
-#include <QImage>
+#include <QApplication>
 #include <QLabel>
 #include <QLineEdit>
 #include <QTest>
@@ -56,6 +56,7 @@ class FileDialogTest : public testing::Test {
         fileDialog::state.initDirForce = folder;
         form = std::make_unique<frmFileAccess>();
         form->show();
+        QApplication::processEvents();  // to lay out the path
     }
     void openBlock(int mode = fileDialog::readPattern) { open(mode, inBlock("")); }
     bool isOpen() const { return form->isLoaded(); }
@@ -283,14 +284,15 @@ TEST_F(FileDialogTest, drawsMissingThumbnailsOfThePageInSight) {
     for (int i = 100; i < 200; ++i)
         install.add(block + std::to_string(i) + ".kpf");
     install.add(block + std::string("100.kpf.bmp"), "drawn before");
+    const auto hasThumbnail = [&](const char* name) {
+        return QTest::qWaitFor([&] { return fileManager::fileExists(inBlock(name)); });
+    };
     openBlock();
-    clock.advance(2000);
-    EXPECT_EQ(install.read(block + std::string("100.kpf.bmp")), "drawn before");
-    EXPECT_TRUE(fileManager::fileExists(inBlock("101.kpf.bmp")));
-    EXPECT_FALSE(fileManager::fileExists(inBlock("199.kpf.bmp")));
+    EXPECT_TRUE(hasThumbnail("101.kpf.bmp"));
     press(*form, "up");
-    clock.advance(2000);
-    EXPECT_TRUE(fileManager::fileExists(inBlock("199.kpf.bmp")));
+    EXPECT_TRUE(hasThumbnail("199.kpf.bmp"));
+    EXPECT_FALSE(fileManager::fileExists(inBlock("150.kpf.bmp")));
+    EXPECT_EQ(install.read(block + std::string("100.kpf.bmp")), "drawn before");
 }
 
 // Folders
@@ -314,7 +316,7 @@ TEST_F(FileDialogTest, makesFoldersAndGoesUpToTheEdgeToEdgePatterns) {
     EXPECT_EQ(result(), install.path(R"(Patterns\Edge-to-Edge\Rose.kpf)"));
 }
 
-TEST_F(FileDialogTest, opensAFolderOfThePathAndTheNearestOneThatIsLeft) {
+TEST_F(FileDialogTest, opensFoldersOfThePathAndDrives) {
     addToBlock({"Rose.kpf"});
     open(fileDialog::savePattern, inBlock(R"(Gone\Long ago)"));
     type("a");
@@ -322,20 +324,27 @@ TEST_F(FileDialogTest, opensAFolderOfThePathAndTheNearestOneThatIsLeft) {
     type("b");
     press(*form, "Save");
     EXPECT_EQ(result(), install.path(R"(Patterns\b.kpf)"));
+
+    openBlock(fileDialog::savePattern);
+    const ModalWindow drives("frmCombo", [](QWidget& window) { press(window, "C: (System)"); });
+    press(*form, "Drive");
+    type("c");
+    press(*form, "Save");
+    EXPECT_EQ(result(), R"(C:\c.kpf)");
 }
 
 // Copying
 
 TEST_F(FileDialogTest, movesFilesWithTheirThumbnails) {
-    addToBlock({"Rose.kpf", "Rose.kpf.bmp", "Lily.kpf"});
+    addToBlock({"Rose.kpf", "Rose.kpf.bmp", "Lily.kpf", "Lily.kpf.bmp"});
     ASSERT_TRUE(fileManager::createFolder(inBlock("Roses")));
     const ScriptedAnswers answers({"Cancel", "Yes"});
     openBlock();
     tap(2);
     press(*form, "Cut");  // and close the question
-    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Rose.kpf Rose.kpf.bmp ");
+    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp Rose.kpf Rose.kpf.bmp ");
     press(*form, "Cut");
-    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf ");
+    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp ");
     doubleTap(0);
     press(*form, "Paste");
     EXPECT_EQ(install.read(R"(Patterns\Block\Roses\Rose.kpf)"), "Rose.kpf");
@@ -344,16 +353,16 @@ TEST_F(FileDialogTest, movesFilesWithTheirThumbnails) {
 }
 
 TEST_F(FileDialogTest, deletesOnlyWhatIsSelectedAndConfirmed) {
-    addToBlock({"Rose.kpf", "Rose.kpf.bmp", "Lily.kpf"});
+    addToBlock({"Rose.kpf", "Rose.kpf.bmp", "Lily.kpf", "Lily.kpf.bmp"});
     const ScriptedAnswers answers({"OK", "No", "Yes"});
     openBlock();
     press(*form, "Delete");
     EXPECT_EQ(answers.questions[0].message, "No files have been selected.");
     tap(1);
     press(*form, "Delete");
-    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Rose.kpf Rose.kpf.bmp ");
+    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp Rose.kpf Rose.kpf.bmp ");
     press(*form, "Delete");
-    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf ");
+    EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp ");
 }
 
 }  // namespace
