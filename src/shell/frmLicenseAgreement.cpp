@@ -42,6 +42,7 @@ frmLicenseAgreement::frmLicenseAgreement() : Form("frmLicenseAgreement", "Licenc
 
 void frmLicenseAgreement::answer(const char* response) {
     if (!Utils::setAgreementResponse(response))
-        TsUtilities::tsMessageBox("", "Morvane cannot write into its folder:\r\n" + platform::fileError(), "OK");
+        TsUtilities::tsMessageBox("", "Morvane cannot write into its folder:\r\n" + platform::fileError(),
+                                  "OK");
     unload();
 }
