@@ -53,8 +53,8 @@ void markBends(Section section) {
     }
 }
 
-// Of the bends, keeps the last one within reach of each point kept, or the first one beyond. A corner counts as
-// a bend: from far away it must not straighten out what lies between.
+// Of the bends, keeps the last one within reach of each point kept, or the first one beyond. A corner counts
+// as a bend: from far away it must not straighten out what lies between.
 void keepDistantBends(Section section, float reach) {
     std::size_t start = 0;
     while (start + 1 < section.size()) {
