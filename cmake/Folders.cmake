@@ -58,8 +58,12 @@ function(morvane_add_folder name)
   morvane_use_house(lib_${name})
   # The engines of the lower floors declare no Qt signals of their own.
   if(NOT name MATCHES "^(core|geometry|pattern)$")
-    # Without the sources named here, a new class with signals goes unnoticed.
-    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON AUTOGEN_TARGET_DEPENDS "${sources}")
+    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON)
+    # A new class with signals is only looked for when a file has changed that CMake read: the list of sources
+    # has to be one.
+    set(list ${CMAKE_BINARY_DIR}/sources/${name}.cmake)
+    file(CONFIGURE OUTPUT ${list} CONTENT "# ${sources}\n")
+    include(${list})
   endif()
 endfunction()
 

@@ -124,12 +124,18 @@ bool ask(Question question) {
 
 void openDeviceCommunication() {
     CarriageLink* const link = carriageLink::state.link;
+    if (link && runMode::chosen() == runMode::simulation) link->close();
     const bool isTried = link && runMode::chosen() != runMode::simulation;
     while (isTried && !link->open()) {
         const std::string answer = TsUtilities::tsMessageBox(
             "", "The carriage does not answer. Is it switched on, and is its cable plugged in?",
             "Retry,Simulation");
         if (answer != "Retry") break;
+    }
+    const std::string warning = isTried ? link->calibrationWarning() : std::string();
+    if (!warning.empty()) {
+        TsUtilities::tsMessageBox(
+            "", "The motors appear to be mis-matched or are not functioning properly:\r\n" + warning, "OK");
     }
     Encryption::setOperatingMode(carriageLink::isOpen() ? runMode::chosen() : runMode::simulation);
 }

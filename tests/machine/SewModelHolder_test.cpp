@@ -55,23 +55,25 @@ TEST(SewingMachine, keepsItsPreferences) {
               "<NEEDLESENSINGONOFF>ON</NEEDLESENSINGONOFF>\r\n");
 }
 
-TEST(ShippedMachines, sewAsTheyCameOutOfTheBox) {
+TEST(ShippedMachines, sewAsTheyComeOutOfTheBox) {
     const TemporaryInstallFolder folder;
     forgetMachines();
     ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
-    const ScriptedAnswers user;
-    EXPECT_FALSE(readSewModels().empty());
-    for (const SewModel& model : readSewModels()) {
-        ASSERT_TRUE(SewModelHolder::saveSelectedSewingMachine(model));
-        MachineUniqueHandler::loadMachineScripts();
-        EXPECT_TRUE(user.questions.empty()) << model.machineName;
-        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING")) << model.machineName;
-        for (const char* level : {"Fast", "Med", "Slow"})
-            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << model.machineName << ", " << level;
-    }
     SewParameters factory;
     factory.readRvPreferences("rvDefaultPreferences");
     EXPECT_EQ(factory.toString() + "\r\n", folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
+    const auto models = readSewModels();
+    EXPECT_FALSE(models.empty());
+    for (const SewModel& model : models) {
+        SCOPED_TRACE(model.machineName);
+        ScriptedAnswers user;
+        ASSERT_TRUE(SewModelHolder::saveSelectedSewingMachine(model));
+        MachineUniqueHandler::loadMachineScripts();
+        EXPECT_TRUE(user.questions.empty());
+        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING"));
+        for (const char* level : {"Fast", "Med", "Slow"})
+            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << level;
+    }
     forgetMachines();
 }
 
