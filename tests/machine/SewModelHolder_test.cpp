@@ -5,6 +5,7 @@
 #include "machine/SewParameters.h"
 #include "machine/speedProfile.h"
 #include "machineFolder.h"
+#include "pattern/speedSource.h"
 #include "support/house.h"
 #include "support/scriptedAnswers.h"
 
@@ -55,20 +56,26 @@ TEST(SewingMachine, keepsItsPreferences) {
               "<NEEDLESENSINGONOFF>ON</NEEDLESENSINGONOFF>\r\n");
 }
 
-TEST(ShippedMachine, sewsAsItCameOutOfTheBox) {
+TEST(ShippedMachines, sewAsTheyCameOutOfTheBox) {
     const TemporaryInstallFolder folder;
     forgetMachines();
     ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
     ScriptedAnswers user;
-    MachineUniqueHandler::loadMachineScripts();
+    const auto models = readSewModels();
+    EXPECT_FALSE(models.empty());
+    for (const SewModel& model : models) {
+        ASSERT_TRUE(SewModelHolder::saveSelectedSewingMachine(model));
+        MachineUniqueHandler::loadMachineScripts();
+        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING")) << model.machineName;
+        for (const char* level : {"Fast", "Med", "Slow"}) {
+            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << model.machineName << level;
+            EXPECT_GT(speedSource::state.profile.rampLengthIn, 0) << "one speed throughout";
+        }
+    }
     EXPECT_TRUE(user.questions.empty());
-    EXPECT_THAT(readSewModels(), testing::ElementsAre(SewModelHolder::model()));
-    EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING"));
     SewParameters factory;
     factory.readRvPreferences("rvDefaultPreferences");
     EXPECT_EQ(factory.toString() + "\r\n", folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
-    for (const char* level : {"Fast", "Med", "Slow"})
-        EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << level;
     forgetMachines();
 }
 
