@@ -28,7 +28,8 @@ bool saveFile(const std::string& path, std::string_view bytes);
 int readPatternIntoLayer(const std::string& path);
 
 /// Writes the top layer, with the notice of the design in hand, and makes the thumbnail. A name that ends in
-/// ".kpx", or as the file dialog returns it in ".kpx.kpf", gives an exchange file. False when that failed, which the user has been told.
+/// ".kpx", or as the file dialog returns it in ".kpx.kpf", gives an exchange file. False when that failed,
+/// which the user has been told.
 bool writePatternFile(const std::string& path);
 /// Writes it for the preview of pantographs; the design still counts as not saved. An empty one is refused.
 bool writePreviewFile();
