@@ -19,7 +19,7 @@ void makeStitches(benchmark::State& state) {
         for (int i = 0; i < stitches; ++i) {
             const MyPoint start{last.x + 0.03F, last.y};
             const MyPoint end{start.x, start.y + (i % 2 ? 1.0F : -1.0F)};
-            MyMath::getNextStitchPoint(last, start, end, 0.1F, last);
+            last = MyMath::getNextStitchPoint(last, start, end, 0.1F);
         }
         benchmark::DoNotOptimize(last);
     }

@@ -38,33 +38,45 @@ class Installation {
     fs::path root = folder.path().toStdString();
 };
 
-void startUntilReady(benchmark::State& state, const std::string& program) {
+/// False when it does not start. The program still runs then.
+bool startUntilReady(QProcess& process, const std::string& program) {
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.start.debug=true"));
-    environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
+    process.setProcessEnvironment(environment);
+    process.setProcessChannelMode(QProcess::MergedChannels);
+    process.start(QString::fromStdString(program), {});
+    QByteArray said;
+    while (!said.contains("ready") && process.waitForReadyRead())
+        said += process.readAll();
+    return said.contains("ready");
+}
+
+void end(QProcess& process) {
+    process.kill();
+    process.waitForFinished();
+}
+
+void startAgainAndAgain(benchmark::State& state, const std::string& program) {
     for (auto _ : state) {
         QProcess process;
-        process.setProcessEnvironment(environment);
-        process.start(QString::fromStdString(program), {});
-        QByteArray said;
-        while (!said.contains("ready") && process.waitForReadyRead())
-            said += process.readAllStandardError();
+        if (!startUntilReady(process, program)) return state.SkipWithError("does not start");
         state.PauseTiming();
-        if (!said.contains("ready")) state.SkipWithError("does not start");
-        process.kill();
-        process.waitForFinished();
+        end(process);
         state.ResumeTiming();
     }
 }
 
 void startProgram(benchmark::State& state) {
     const Installation installation(static_cast<int>(state.range(0)));
-    startUntilReady(state, installation.program());
+    QProcess firstStart;  // makes the settings files
+    startUntilReady(firstStart, installation.program());
+    end(firstStart);
+    startAgainAndAgain(state, installation.program());
     state.counters["allowed"] = 4;
 }
 
 void startEmptyWindow(benchmark::State& state) {
-    startUntilReady(state, EMPTY_WINDOW);
+    startAgainAndAgain(state, EMPTY_WINDOW);
 }
 
 BENCHMARK(startProgram)->Name("start/measured")->Arg(20)->Arg(2000)->UseRealTime();

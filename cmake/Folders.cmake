@@ -14,7 +14,8 @@ else()
                                               -Woverloaded-virtual -Werror -ffp-contract=off)
   if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
     # GCC 12 takes the joining of texts for an overflow when it optimises.
-    target_compile_options(houseRules INTERFACE -Wno-restrict -Wno-stringop-overflow -Wno-array-bounds)
+    target_compile_options(houseRules INTERFACE
+                           "$<$<CONFIG:Release>:-Wno-restrict;-Wno-stringop-overflow;-Wno-array-bounds>")
   endif()
   if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU" AND NOT CMAKE_DISABLE_PRECOMPILE_HEADERS)
     # ccache can only keep what was built upon a precompiled header with this.
@@ -57,8 +58,12 @@ function(morvane_add_folder name)
   morvane_use_house(lib_${name})
   # The engines of the lower floors declare no Qt signals of their own.
   if(NOT name MATCHES "^(core|geometry|pattern)$")
-    # Without the sources named here, a new class with signals goes unnoticed.
-    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON AUTOGEN_TARGET_DEPENDS "${sources}")
+    set_target_properties(lib_${name} PROPERTIES AUTOMOC ON AUTORCC ON)
+    # A new class with signals is only looked for when a file has changed that CMake read: the list of sources
+    # has to be one.
+    set(list ${CMAKE_BINARY_DIR}/sources/${name}.cmake)
+    file(CONFIGURE OUTPUT ${list} CONTENT "# ${sources}\n")
+    include(${list})
   endif()
 endfunction()
 

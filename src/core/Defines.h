@@ -44,6 +44,12 @@ inline std::string getPointToPointFile() {
 inline std::string getAutoSavedZoneProject() {
     return installed(R"(Patterns\Zone Projects\Auto-saved Zone Projects\CURRENTZONEPROJECT.zpf)");
 }
+inline std::string getTmpPantoFile() {
+    return installed(R"(supt\tmpPantoFile.kpf)");
+}
+inline std::string getTmpPlacementFile() {
+    return installed(R"(Plugins\Brevant\tmpBrevant.txt)");
+}
 /// Without a backslash at its end, unlike the folders below.
 inline std::string getPantoTempDir() {
     return installed("pantoTempDir");

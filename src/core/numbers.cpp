@@ -147,14 +147,16 @@ bool isDigit(char c) {
     return c >= '0' && c <= '9';
 }
 
-constexpr std::string_view blanks = " \t\r\n";
+bool isBlank(char c) {
+    return c == ' ' || c == '\t' || c == '\r' || c == '\n';
+}
 
 // Where the leading number begins, and nothing when there is none. from_chars knows no "+", but takes words
 // like "inf" and "nan" for numbers.
 std::string_view fromNumber(std::string_view text) {
-    const auto first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos) return {};
-    text.remove_prefix(first);
+    while (!text.empty() && isBlank(text.front()))
+        text.remove_prefix(1);
+    if (text.empty()) return {};
     const bool isSigned = text.front() == '+' || text.front() == '-';
     const auto digits = text.substr(isSigned ? 1 : 0);
     if (digits.empty() || !(isDigit(digits.front()) || digits.front() == '.')) return {};
@@ -266,7 +268,7 @@ bool takeDouble(std::string_view& text, double& value) {
 
 bool isNumber(std::string_view text) {
     const auto length = leadingNumber<double>(text).length;
-    return length > 0 && text.find_first_not_of(blanks, length) == std::string_view::npos;
+    return length > 0 && std::all_of(text.begin() + length, text.end(), isBlank);
 }
 
 double roundTo(double value, int decimals) {

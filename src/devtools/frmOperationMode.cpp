@@ -3,6 +3,7 @@
 #include "core/programEnd.h"
 #include "devtools/developerSettings.h"
 #include "pattern/files/Encryption.h"
+#include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
 #include <QGridLayout>
@@ -43,6 +44,7 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
     }
     page->addWidget(btnCancel, 5, 0, 1, 2, Qt::AlignRight);
 
+    ImageLoader::loadPic(*btnCancel, R"(MsgBoxImages\cancel)");
     btnMode.on(&PictureButton::clicked, [this](int mode) { choose(mode); });
     connect(btnCancel, &PictureButton::clicked, this, &frmOperationMode::unload);
 }

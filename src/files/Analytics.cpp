@@ -200,7 +200,7 @@ std::string makeJSONall() {
 void analyticsEnable() {
     const std::string answer = TsUtilities::tsMessageBox("", "Click 'Yes' to enable analytics.", "Yes,No");
     if (answer != "Yes" && answer != "No") return;
-    state.map.switchOn(answer == "Yes");
+    AnalyticsMap::fromFile().switchOn(answer == "Yes");
     initAnalytics();
 }
 

@@ -2,9 +2,10 @@
 
 #include "core/numbers.h"
 #include "geometry/angles.h"
+#include "geometry/ExtentsTracker.h"
 #include "geometry/fitting.h"
 #include "geometry/mathBasics.h"
-#include "geometry/PointListUtils.h"
+#include "geometry/pointListText.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,25 +25,11 @@ struct Circle {
     bool isFound = false;
 };
 
-struct Box {
-    MyPoint low{noMinimum, noMinimum};
-    MyPoint high{penUp, penUp};
-};
-
 // The corners of a list whose pieces are taken as one ring.
 Polygon readRing(std::string_view text) {
     auto ring = PointListUtils::pointListToArray(text);
     std::erase_if(ring, [](MyPoint point) { return !isPlace(point); });
     return ring;
-}
-
-Box boxOf(const Polygon& polygon) {
-    Box box;
-    for (const MyPoint point : polygon) {
-        box.low = {std::min(box.low.x, point.x), std::min(box.low.y, point.y)};
-        box.high = {std::max(box.high.x, point.x), std::max(box.high.y, point.y)};
-    }
-    return box;
 }
 
 class Chance {
@@ -73,12 +60,13 @@ float clearance(const Polygon& boundary, MyPoint p) {
 }
 
 Circle findCircle(const Polygon& boundary, int attempts) {
-    const Box box = boxOf(boundary);
+    ExtentsTracker box;
+    box.getFromPointAry(boundary);
     Chance chance;
     Circle best;
     for (int i = 0; i < attempts; ++i) {
-        const double x = box.low.x + (double{box.high.x} - box.low.x) * chance.next();
-        const double y = box.low.y + (double{box.high.y} - box.low.y) * chance.next();
+        const double x = box.minX() + (double{box.maxX()} - box.minX()) * chance.next();
+        const double y = box.minY() + (double{box.maxY()} - box.minY()) * chance.next();
         const MyPoint p = MyMath::toPoint(x, y);
         if (!MyMath::pointInPolygon(boundary, p)) continue;
         const float radius = clearance(boundary, p);
@@ -140,11 +128,11 @@ std::string getInscribedPolygon(std::string_view polygon, std::string_view bound
     const Circle circle = findCircle(ring, 2500);
     if (offsets.size() < 2 || !circle.isFound) return {};
 
-    const Box box = boxOf(offsets);
-    MyPoint centre;
-    MyMath::averagePoints(box.low, box.high, centre);
+    ExtentsTracker box;
+    box.getFromPointAry(offsets);
+    const MyPoint centre = box.getCenterPoint();
     for (MyPoint& offset : offsets)
-        MyMath::VSub(offset, centre, offset);
+        offset = MyMath::VSub(offset, centre);
     const Placing placing = findPlace(circle, offsets, ring);
 
     auto fitted = PointListUtils::pointListToArray(polygon);

@@ -15,32 +15,25 @@ void MyArc::init(MyPoint p1, MyPoint p2, MyPoint bulge, double percLimit) {
     height = std::clamp(MyMath::CrossProductLength(p2, p1, bulge) / chord, -limit, limit);
 }
 
-bool MyArc::getArcPoint(float d, MyPoint& p) const {
+MyPoint MyArc::getArcPoint(float d) const {
     // The ends stay exactly where they are.
-    if (chord == 0 || d == 0) {
-        p = start;
-        return true;
-    }
-    if (d == MyMath::toSingle(chord)) {
-        p = end;
-        return true;
-    }
+    if (chord == 0 || d <= 0) return start;
+    if (d >= MyMath::toSingle(chord)) return end;
     double above = 0;
     if (height != 0) {
         const double rise = std::fabs(height);
-        const double radius = (chord * chord / 4 + rise * rise) / (2 * rise);
-        const double square = radius * radius - (chord / 2 - d) * (chord / 2 - d);
-        if (square < 0) return false;
-        // The root less (radius - rise), written so that nothing is lost where an arc is all but straight.
-        above = d * (chord - d) / (std::sqrt(square) + radius - rise);
+        // The radius, less half the chord, and how high the circle stands above its centre there.
+        const double beyond = (chord / 2 - rise) * (chord / 2 - rise) / (2 * rise);
+        const double circle = std::sqrt((beyond + d) * (beyond + chord - d));
+        // The height of the circle less that of the chord, written so that nothing is lost where an arc is
+        // all but straight.
+        above = std::copysign(d * (chord - d) / (circle + beyond + chord / 2 - rise), height);
     }
     const double alongX = (double{end.x} - start.x) / chord;
     const double alongY = (double{end.y} - start.y) / chord;
-    if (height < 0) above = -above;
-    p = MyMath::toPoint(start.x + alongX * d - alongY * above, start.y + alongY * d + alongX * above);
-    return true;
+    return MyMath::toPoint(start.x + alongX * d - alongY * above, start.y + alongY * d + alongX * above);
 }
 
-bool MyArc::getArcPointPerc(float perc, MyPoint& p) const {
-    return getArcPoint(MyMath::toSingle(chord * perc), p);
+MyPoint MyArc::getArcPointPerc(float perc) const {
+    return getArcPoint(MyMath::toSingle(chord * perc));
 }

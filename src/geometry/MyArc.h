@@ -10,11 +10,10 @@ class MyArc {
     /// higher than a half circle, nor than percLimit times the chord unless that is 0.
     void init(MyPoint p1, MyPoint p2, MyPoint bulge, double percLimit = 0);
 
-    /// The place on the arc above the one on the chord at a distance from p1. False, and p as it was, where
-    /// the circle does not reach that far; between the two ends it always does.
-    bool getArcPoint(float d, MyPoint& p) const;
+    /// The place on the arc above the one on the chord at a distance from p1. Beyond an end it is that end.
+    MyPoint getArcPoint(float d) const;
     /// The same at a fraction of the chord.
-    bool getArcPointPerc(float perc, MyPoint& p) const;
+    MyPoint getArcPointPerc(float perc) const;
 
   private:
     MyPoint start;

@@ -9,9 +9,7 @@
 namespace {
 
 MyPoint placeToward(MyPoint from, MyPoint target, double distance) {
-    MyPoint place;
-    MyMath::getNewSegmentByLength(from, target, MyMath::toSingle(distance), place);
-    return place;
+    return MyMath::getNewSegmentByLength(from, target, MyMath::toSingle(distance));
 }
 
 // On the line from an anchor to `ahead`, before or behind the anchor: wherever the neighbour is nearer.
@@ -36,8 +34,8 @@ struct Chain {
             const double after = stations[next];
             if ((before < station) == (after < station)) continue;
             const double fraction = (station - before) / (after - before);
-            MyMath::getNewSegmentByPercent(points[next - 1], points[next], MyMath::toSingle(fraction),
-                                           crossing);
+            crossing =
+                MyMath::getNewSegmentByPercent(points[next - 1], points[next], MyMath::toSingle(fraction));
             return true;
         }
         next = 1;
@@ -86,8 +84,7 @@ void MySmoothing::makeSplineHandles(std::span<const MyPoint> path, float handleF
     for (std::size_t i = 1; i < pieces.size(); ++i) {
         MySpline& in = pieces[i - 1];
         MySpline& out = pieces[i];
-        MyPoint ahead;
-        MyMath::makeParallelLine(in.P1, out.P2, out.P1, ahead);
+        const MyPoint ahead = MyMath::makeParallelLine(in.P1, out.P2, out.P1);
         in.H2 = handleBeside(out.P1, ahead, in.P1, handleFraction);
         out.H1 = handleBeside(out.P1, ahead, out.P2, handleFraction);
     }

@@ -39,13 +39,8 @@ void MySpline::setPoints(MyPoint p1, MyPoint h1, MyPoint h2, MyPoint p2) {
 void MySpline::initSpline(MyPoint slope1, MyPoint p1, MyPoint p2, MyPoint slope2, float handleFraction) {
     const float length = MyMath::toSingle(MyMath::distancePoints(p1, p2) * handleFraction);
     const auto handle = [length](MyPoint slope, MyPoint end, MyPoint otherEnd) {
-        MyPoint result;
-        if (slope == end) {
-            MyMath::getNewSegmentByLength(end, otherEnd, length, result);
-        } else {
-            MyMath::addDistanceToLine(slope, end, length, result);
-        }
-        return result;
+        return slope == end ? MyMath::getNewSegmentByLength(end, otherEnd, length)
+                            : MyMath::addDistanceToLine(slope, end, length);
     };
     setPoints(p1, handle(slope1, p1, p2), handle(slope2, p2, p1), p2);
 }

@@ -1,5 +1,6 @@
 #include "geometry/Polygon.h"
 
+#include "geometry/arcs.h"
 #include "geometry/mathBasics.h"
 
 #include <algorithm>
@@ -41,17 +42,6 @@ Moments measure(std::span<const MyPoint> corners) {
     return sum;
 }
 
-MyPoint meanOf(std::span<const MyPoint> points) {
-    double x = 0;
-    double y = 0;
-    for (const MyPoint point : points) {
-        x += point.x;
-        y += point.y;
-    }
-    const auto count = static_cast<double>(std::max<std::size_t>(points.size(), 1));
-    return MyMath::toPoint(x / count, y / count);
-}
-
 }  // namespace
 
 float Polygon::polyAreaArray(std::span<const MyPoint> polygon) {
@@ -60,9 +50,10 @@ float Polygon::polyAreaArray(std::span<const MyPoint> polygon) {
 
 MyPoint Polygon::polygonCentroid(std::span<const MyPoint> polygon, bool cornerMode) {
     const auto corners = places(polygon);
-    if (cornerMode && corners.size() >= 4) return meanOf(std::array{corners[0], corners[3]});
+    if (cornerMode && corners.size() >= 4) return MyMath::averagePoints(corners[0], corners[3]);
+    if (corners.empty()) return {};
     const Moments sum = measure(corners);
-    if (std::fabs(sum.area) <= sum.reach * flat) return meanOf(corners);
+    if (std::fabs(sum.area) <= sum.reach * flat) return MyMath::getCentroid(corners);
     return MyMath::toPoint(corners[0].x + sum.x / sum.area, corners[0].y + sum.y / sum.area);
 }
 

@@ -2,19 +2,15 @@
 #include "core/numbers.h"
 #include "geometry/mathBasics.h"
 #include "geometry/Segment.h"
+#include "geometry/Vector.h"
 
 #include <cmath>
 #include <utility>
 
 namespace {
 
-struct Vector {
-    double x = 0, y = 0;
-};
-
-Vector between(MyPoint from, MyPoint to) {
-    return {double{to.x} - from.x, double{to.y} - from.y};
-}
+using MyMath::between;
+using MyMath::Vector;
 
 // A chord without a length counts as one unit along x.
 Vector chordOf(const Segment& segment) {
@@ -23,7 +19,7 @@ Vector chordOf(const Segment& segment) {
 }
 Vector directionOf(const Segment& segment) {
     const Vector chord = chordOf(segment);
-    const double length = std::hypot(chord.x, chord.y);
+    const double length = chord.length();
     return {chord.x / length, chord.y / length};
 }
 

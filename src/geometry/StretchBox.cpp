@@ -2,6 +2,7 @@
 
 #include "core/numbers.h"
 #include "geometry/mathBasics.h"
+#include "geometry/perpendiculars.h"
 #include "geometry/slopes.h"
 #include "platform/picture.h"
 
@@ -11,13 +12,6 @@
 namespace {
 
 constexpr int boxColour = 0xB4B4B4;
-
-MyPoint between(MyPoint a, MyPoint b, double fraction) {
-    return MyMath::toPoint(a.x + (double{b.x} - a.x) * fraction, a.y + (double{b.y} - a.y) * fraction);
-}
-MyPoint middle(MyPoint a, MyPoint b) {
-    return between(a, b, 0.5);
-}
 
 // 1 where there is nothing to compare: a box never collapses for good.
 double ratio(double size, double reference) {
@@ -38,7 +32,7 @@ void drawLine(platform::Picture& picture, MyPoint from, MyPoint to) {
 
 void StretchBox::setRefPoints(const Corners& newCorners) {
     refCorners = newCorners;
-    refCenter = middle(refCorners[0], refCorners[2]);
+    refCenter = MyMath::averagePoints(refCorners[0], refCorners[2]);
     clearTransformParams();
     transformPoints();
 }
@@ -52,7 +46,7 @@ void StretchBox::transformPoints() {
     placing.SetTranslateMatrix(refCenter.x + moveX + dragMoveX, refCenter.y + moveY + dragMoveY);
     for (std::size_t i = 0; i < corners.size(); ++i)
         corners[i] = placing.transformToNewPoint(refCorners[i].x, refCorners[i].y);
-    center = middle(corners[0], corners[2]);
+    center = MyMath::averagePoints(corners[0], corners[2]);
 }
 
 void StretchBox::clearTransformParams() {
@@ -105,7 +99,7 @@ double StretchBox::getRotationAngle() const {
 MyPoint StretchBox::handle(int number) const {
     if (number == 9) return center;
     const int corner = (number - 1) % 4;
-    return number <= 4 ? corners[corner] : middle(corners[corner], corners[(corner + 1) % 4]);
+    return number <= 4 ? corners[corner] : MyMath::averagePoints(corners[corner], corners[(corner + 1) % 4]);
 }
 
 int StretchBox::getSizeMode(MyPoint pointer) {
@@ -158,7 +152,7 @@ void StretchBox::doSizeMode(MyPoint pointer) {
     scaleY = ratio(std::fabs(work[3].y - work[0].y), std::fabs(refHeight()));
     std::transform(work.begin(), work.end(), corners.begin(),
                    [&](MyPoint point) { return turn.transformToNewPoint(point.x, point.y); });
-    center = middle(corners[0], corners[2]);
+    center = MyMath::averagePoints(corners[0], corners[2]);
     moveX = double{center.x} - refCenter.x;
     moveY = double{center.y} - refCenter.y;
     anchor = pointer;
@@ -237,11 +231,12 @@ void StretchBox::plotMoveBox(platform::Picture& picture) const {
 
 void StretchBox::plotStretchBox(platform::Picture& picture) const {
     plotMoveBox(picture);
-    for (const double fraction : {0.25, 0.75}) {
-        drawLine(picture, between(corners[0], corners[1], fraction),
-                 between(corners[3], corners[2], fraction));
-        drawLine(picture, between(corners[0], corners[3], fraction),
-                 between(corners[1], corners[2], fraction));
+    for (const float fraction : {0.25F, 0.75F}) {
+        const auto onEdge = [&](int from, int to) {
+            return MyMath::getNewSegmentByPercent(corners[from], corners[to], fraction);
+        };
+        drawLine(picture, onEdge(0, 1), onEdge(3, 2));
+        drawLine(picture, onEdge(0, 3), onEdge(1, 2));
     }
 }
 

@@ -4,7 +4,7 @@
 #include "geometry/intersections.h"
 #include "geometry/mathBasics.h"
 #include "geometry/perpendiculars.h"
-#include "geometry/PointListUtils.h"
+#include "geometry/pointListText.h"
 #include "geometry/slopes.h"
 
 #include <algorithm>
@@ -79,26 +79,21 @@ bool pointInPolygon(std::span<const MyPoint> polygon, MyPoint p) {
     return !isOutsideBox(polygon, p) && windingNumber(polygon, p) % 2 != 0;
 }
 
-void findPointInPolygon(std::string_view polygon, MyPoint& result, float tolerance) {
+MyPoint findPointInPolygon(std::string_view polygon, float tolerance) {
     const auto corners = PointListUtils::pointListToArray(polygon);
-    result = {};
     for (std::size_t i = 0; i < corners.size(); ++i) {
         const MyPoint end = corners[i + 1 == corners.size() ? 0 : i + 1];
-        MyPoint left;
-        MyPoint right;
-        if (!getPerpPointBisector(corners[i], end, tolerance, left, right)) continue;
+        if (corners[i] == end) continue;
+        const auto [left, right] = getPerpPointBisector(corners[i], end, tolerance);
         for (const MyPoint candidate : {left, right}) {
-            if (!pointInPolygon(corners, candidate)) continue;
-            result = candidate;
-            return;
+            if (pointInPolygon(corners, candidate)) return candidate;
         }
     }
+    return {};
 }
 
 bool pointToRight(MyPoint p1, MyPoint p2, MyPoint p) {
-    MyPoint crossing;
-    getLineIntersectionPoints(p1, p2, {p.x - 1, p.y}, p, crossing);
-    return crossing.x >= p.x;
+    return getLineIntersectionPoints(p1, p2, {p.x - 1, p.y}, p).point.x >= p.x;
 }
 
 bool PointsOnSameSide(MyPoint p1, MyPoint p2, MyPoint a, MyPoint b) {

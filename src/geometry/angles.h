@@ -27,7 +27,7 @@ bool pointInPolygon(std::span<const MyPoint> polygon, MyPoint p);
 
 /// A place inside the polygon of a point list, `tolerance` away from the middle of one of its edges. (0,0)
 /// when there is none.
-void findPointInPolygon(std::string_view polygon, MyPoint& result, float tolerance);
+MyPoint findPointInPolygon(std::string_view polygon, float tolerance);
 
 /// Whether the endless line p1-p2 passes the height of p at p or to the right of it. A level line counts from
 /// p1.

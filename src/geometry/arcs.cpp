@@ -6,7 +6,7 @@
 #include "geometry/mathBasics.h"
 #include "geometry/MyArc.h"
 #include "geometry/perpendiculars.h"
-#include "geometry/PointListUtils.h"
+#include "geometry/pointListText.h"
 
 #include <cmath>
 #include <vector>
@@ -19,19 +19,6 @@ std::vector<MyPoint> readPlaces(std::string_view list) {
     auto points = PointListUtils::pointListToArray(list);
     std::erase_if(points, [](MyPoint point) { return !isPlace(point); });
     return points;
-}
-
-MyPoint centroid(std::span<const MyPoint> points) {
-    double x = 0;
-    double y = 0;
-    int count = 0;
-    for (const MyPoint point : points) {
-        if (!isPlace(point)) continue;
-        x += point.x;
-        y += point.y;
-        ++count;
-    }
-    return count == 0 ? MyPoint{penUp, penUp} : toPoint(x / count, y / count);
 }
 
 MyPoint exchanged(MyPoint point) {
@@ -66,7 +53,7 @@ std::string getArcPoints(float percX, double percY, int numPoints, std::string_v
     std::vector<MyPoint> points;
     for (int i = 0; i <= numPoints; ++i) {
         const double along = numPoints == 0 ? 0 : double(i) / numPoints;
-        arc.getArcPointPerc(toSingle(along), points.emplace_back());
+        points.push_back(arc.getArcPointPerc(toSingle(along)));
     }
     return PointListUtils::pointArrayToList(points);
 }
@@ -80,12 +67,25 @@ std::string polygonDiameter(std::string_view list) {
            numbers::toText(ends->second);
 }
 
+MyPoint getCentroid(std::span<const MyPoint> points) {
+    double x = 0;
+    double y = 0;
+    int count = 0;
+    for (const MyPoint point : points) {
+        if (!isPlace(point)) continue;
+        x += point.x;
+        y += point.y;
+        ++count;
+    }
+    return count == 0 ? breakPoint : toPoint(x / count, y / count);
+}
+
 std::string getCentroidPointList(std::string_view list) {
-    return centroid(PointListUtils::pointListToArray(list)).toString();
+    return getCentroid(PointListUtils::pointListToArray(list)).toString();
 }
 
 std::string getCentroidPointAry(std::span<const MyPoint> points) {
-    return centroid(points).toString();
+    return getCentroid(points).toString();
 }
 
 float areaTrianglePlist(std::string_view list) {
@@ -108,7 +108,7 @@ float areaOfQuadrilateral(const std::array<MyPoint, 4>& corners) {
 
 float areaPolygon(std::string_view list) {
     const auto points = readPlaces(list);
-    const MyPoint centre = centroid(points);
+    const MyPoint centre = getCentroid(points);
     double area = 0;
     for (std::size_t i = 0; i < points.size(); ++i)
         area += areaTriangle(centre, points[i], points[(i + 1) % points.size()]);
@@ -117,7 +117,7 @@ float areaPolygon(std::string_view list) {
 
 float distanceToCentroid(std::string_view list) {
     const auto points = readPlaces(list);
-    const MyPoint centre = centroid(points);
+    const MyPoint centre = getCentroid(points);
     double sum = 0;
     for (const MyPoint point : points)
         sum += distancePoints(centre, point);
@@ -134,7 +134,7 @@ std::string circleFrom3Pts(MyPoint p1, MyPoint p2, MyPoint p3) {
     MyPoint centre;
     double radius = distancePoints(p1, p3) / 2;
     if (numbers::roundTo(twiceArea, 4) == 0) {
-        averagePoints(p1, p3, centre);
+        centre = averagePoints(p1, p3);
     } else {
         const double square2 = x2 * x2 + y2 * y2;
         const double square3 = x3 * x3 + y3 * y3;

@@ -20,7 +20,9 @@ std::string getArcPoints(float percX, double percY, int numPoints, std::string_v
 /// counted from 0. "-9999999," for fewer than two points.
 std::string polygonDiameter(std::string_view list);
 
-/// The mean of the points, as text; the pen-up point when there are none.
+/// The mean of the points; the pen-up point when there are none.
+MyPoint getCentroid(std::span<const MyPoint> points);
+/// The same as text.
 std::string getCentroidPointList(std::string_view list);
 std::string getCentroidPointAry(std::span<const MyPoint> points);
 

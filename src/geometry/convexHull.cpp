@@ -1,6 +1,7 @@
 #include "geometry/convexHull.h"
 
 #include "geometry/mathBasics.h"
+#include "geometry/Vector.h"
 
 #include <algorithm>
 #include <tuple>
@@ -11,7 +12,7 @@ namespace {
 
 // Twice the area of a triangle, positive when it runs counter-clockwise.
 double turn(MyPoint a, MyPoint b, MyPoint c) {
-    return (double{b.x} - a.x) * (double{c.y} - a.y) - (double{b.y} - a.y) * (double{c.x} - a.x);
+    return cross(between(a, b), between(a, c));
 }
 
 std::vector<int> indexesOfPlaces(std::span<const MyPoint> points) {

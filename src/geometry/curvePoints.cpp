@@ -1,6 +1,7 @@
 #include "geometry/curvePoints.h"
 
 #include "geometry/curveWeights.h"
+#include "geometry/Vector.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,25 +10,8 @@ namespace curvePoints {
 
 namespace {
 
-struct Vector {
-    double x = 0;
-    double y = 0;
-};
-
-Vector between(MyPoint from, MyPoint to) {
-    return {double{to.x} - from.x, double{to.y} - from.y};
-}
-double dot(Vector a, Vector b) {
-    return a.x * b.x + a.y * b.y;
-}
-// Positive when b points to the left of a.
-double cross(Vector a, Vector b) {
-    return a.x * b.y - a.y * b.x;
-}
-
-double length(Vector a) {
-    return std::sqrt(dot(a, a));
-}
+using MyMath::between;
+using MyMath::Vector;
 
 int withinLimits(int steps) {
     return std::clamp(steps, 1, 100);
@@ -52,7 +36,7 @@ Vector riseOf(Vector chord, Vector handle) {
 }
 
 bool isFlat(Vector chord, Vector handle) {
-    return MyMath::toSingle(length(chord)) >= MyMath::toSingle(8 * length(riseOf(chord, handle)));
+    return MyMath::toSingle(chord.length()) >= MyMath::toSingle(8 * riseOf(chord, handle).length());
 }
 
 }  // namespace

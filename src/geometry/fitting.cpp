@@ -4,7 +4,7 @@
 #include "geometry/angles.h"
 #include "geometry/mathBasics.h"
 #include "geometry/perpendiculars.h"
-#include "geometry/PointListUtils.h"
+#include "geometry/pointListText.h"
 
 #include <algorithm>
 #include <cmath>
@@ -71,8 +71,8 @@ std::string keepPolyInPoly(std::string_view polygon, std::string_view boundary, 
 
     std::string fitted;
     for (const MyPoint corner : corners) {
-        MyPoint moved = corner;
-        if (isPlace(corner)) getNewSegmentByPercent(centre, corner, toSingle(room), moved);
+        const MyPoint moved =
+            isPlace(corner) ? getNewSegmentByPercent(centre, corner, toSingle(room)) : corner;
         if (!fitted.empty()) fitted += ':';
         moved.appendTo(fitted);
     }

@@ -2,6 +2,7 @@
 
 #include "core/numbers.h"
 #include "geometry/mathBasics.h"
+#include "geometry/Vector.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,47 +14,30 @@ namespace {
 // Lines whose determinant rounds to 0 at 7 decimals count as parallel.
 constexpr double parallelLimit = 0.00000005;
 
-double cross(double ax, double ay, double bx, double by) {
-    return ax * by - bx * ay;
-}
-
-double round4(double value) {
-    return std::nearbyint(value * 10000) / 10000;
-}
-
 }  // namespace
 
-void getLineIntersectionCoords(float x1, float y1, float x2, float y2, float x3, float y3, float x4, float y4,
-                               float& x, float& y) {
-    double exactX = 0;
-    double exactY = 0;
-    getLineIntersectionVariants(x1, y1, x2, y2, x3, y3, x4, y4, exactX, exactY);
-    x = toSingle(exactX);
-    y = toSingle(exactY);
+MyPoint getLineIntersectionCoords(float x1, float y1, float x2, float y2, float x3, float y3, float x4,
+                                  float y4) {
+    const auto [x, y] = getLineIntersectionVariants(x1, y1, x2, y2, x3, y3, x4, y4);
+    return toPoint(x, y);
 }
 
-void getLineIntersectionVariants(double x1, double y1, double x2, double y2, double x3, double y3, double x4,
-                                 double y4, double& x, double& y) {
-    const double determinant = cross(x2 - x1, y2 - y1, x4 - x3, y4 - y3);
-    x = x1;
-    y = y1;
-    if (toSingle(determinant) == 0) return;
-    const double alpha = cross(x3 - x1, y3 - y1, x4 - x3, y4 - y3) / determinant;
-    x += (x2 - x1) * alpha;
-    y += (y2 - y1) * alpha;
+std::pair<double, double> getLineIntersectionVariants(double x1, double y1, double x2, double y2, double x3,
+                                                      double y3, double x4, double y4) {
+    const Vector way{x2 - x1, y2 - y1};
+    const Vector other{x4 - x3, y4 - y3};
+    const double determinant = cross(way, other);
+    if (toSingle(determinant) == 0) return {x1, y1};
+    const double alpha = cross({x3 - x1, y3 - y1}, other) / determinant;
+    return {x1 + way.x * alpha, y1 + way.y * alpha};
 }
 
-bool getLineIntersectionPoints(MyPoint p1, MyPoint p2, MyPoint p3, MyPoint p4, MyPoint& result) {
-    const double dx = double{p2.x} - p1.x;
-    const double dy = double{p2.y} - p1.y;
-    const double otherDx = double{p4.x} - p3.x;
-    const double otherDy = double{p4.y} - p3.y;
-    const double determinant = cross(dx, dy, otherDx, otherDy);
-    result = p1;
-    if (std::fabs(determinant) <= parallelLimit) return false;
-    const double alpha = cross(double{p3.x} - p1.x, double{p3.y} - p1.y, otherDx, otherDy) / determinant;
-    result = toPoint(p1.x + dx * alpha, p1.y + dy * alpha);
-    return true;
+LineCrossing getLineIntersectionPoints(MyPoint p1, MyPoint p2, MyPoint p3, MyPoint p4) {
+    const Vector way = between(p1, p2);
+    const Vector other = between(p3, p4);
+    const double determinant = cross(way, other);
+    if (std::fabs(determinant) <= parallelLimit) return {p1, false};
+    return {moved(p1, way, cross(between(p1, p3), other) / determinant), true};
 }
 
 bool ccw(MyPoint a, MyPoint b, MyPoint c) {
@@ -65,22 +49,16 @@ bool doSegmentsIntersect(MyPoint a, MyPoint b, MyPoint c, MyPoint d) {
     return ccw(a, c, d) != ccw(b, c, d) && ccw(a, b, c) != ccw(a, b, d);
 }
 
-bool segIntersect(MyPoint p0, MyPoint p1, MyPoint p2, MyPoint p3, MyPoint& result, float& alpha1,
-                  float& alpha2) {
-    const double dx1 = double{p1.x} - p0.x;
-    const double dy1 = double{p1.y} - p0.y;
-    const double dx2 = double{p3.x} - p2.x;
-    const double dy2 = double{p3.y} - p2.y;
-    const double determinant = cross(dx1, dy1, dx2, dy2);
-    if (toSingle(determinant) == 0) return false;
-    const double fromX = double{p0.x} - p2.x;
-    const double fromY = double{p0.y} - p2.y;
-    alpha1 = toSingle(cross(dx2, dy2, fromX, fromY) / determinant);
-    if (!inBounds(alpha1, 0, 1)) return false;
-    alpha2 = toSingle(cross(dx1, dy1, fromX, fromY) / determinant);
-    if (!inBounds(alpha2, 0, 1)) return false;
-    result = toPoint(p2.x + dx2 * alpha2, p2.y + dy2 * alpha2);
-    return true;
+std::optional<SegmentCrossing> segIntersect(MyPoint p0, MyPoint p1, MyPoint p2, MyPoint p3) {
+    const Vector way1 = between(p0, p1);
+    const Vector way2 = between(p2, p3);
+    const Vector offset = between(p2, p0);
+    const double determinant = cross(way1, way2);
+    if (toSingle(determinant) == 0) return {};
+    const float alpha1 = toSingle(cross(way2, offset) / determinant);
+    const float alpha2 = toSingle(cross(way1, offset) / determinant);
+    if (!inBounds(alpha1, 0, 1) || !inBounds(alpha2, 0, 1)) return {};
+    return SegmentCrossing{moved(p2, way2, alpha2), alpha1, alpha2};
 }
 
 void segIntersectCoords(float x0, float y0, float x1, float y1, float x2, float y2, float x3, float y3,
@@ -89,26 +67,26 @@ void segIntersectCoords(float x0, float y0, float x1, float y1, float x2, float 
     if (x0 == penUp || x1 == penUp) return;
 
     // Differences are held as floats, so that segments drawn upon one another are seen to be parallel.
-    const double dx1 = toSingle(double{x1} - x0);
-    const double dy1 = toSingle(double{y1} - y0);
-    const double dx2 = toSingle(double{x3} - x2);
-    const double dy2 = toSingle(double{y3} - y2);
-    const double fromX = toSingle(double{x0} - x2);
-    const double fromY = toSingle(double{y0} - y2);
-    const double determinant = cross(dx1, dy1, dx2, dy2);
-    const double along1 = cross(dx2, dy2, fromX, fromY);
-    const double along2 = cross(dx1, dy1, fromX, fromY);
+    const auto way = [](float fromX, float fromY, float toX, float toY) {
+        return Vector{toSingle(double{toX} - fromX), toSingle(double{toY} - fromY)};
+    };
+    const Vector way1 = way(x0, y0, x1, y1);
+    const Vector way2 = way(x2, y2, x3, y3);
+    const Vector offset = way(x2, y2, x0, y0);
+    const double determinant = cross(way1, way2);
+    const double along1 = cross(way2, offset);
+    const double along2 = cross(way1, offset);
     if (toSingle(determinant) == 0) {
         const bool onOneLine = toSingle(along1) == 0 && toSingle(along2) == 0;
         if (onOneLine) handleCollinearMERGE(x0, y0, x1, y1, x2, y2, x3, y3, record);
         return;
     }
-    record.alpha1 = toSingle(round4(along1 / determinant));
-    record.alpha2 = toSingle(round4(along2 / determinant));
+    record.alpha1 = toSingle(numbers::roundTo(along1 / determinant, 4));
+    record.alpha2 = toSingle(numbers::roundTo(along2 / determinant, 4));
     if (record.alpha1 < 0 || record.alpha1 > 1 || record.alpha2 < 0 || record.alpha2 >= 1) return;
     record.status = "hit";
-    record.x1 = toSingle(dx2 * record.alpha2 + x2);
-    record.y1 = toSingle(dy2 * record.alpha2 + y2);
+    record.x1 = toSingle(way2.x * record.alpha2 + x2);
+    record.y1 = toSingle(way2.y * record.alpha2 + y2);
 }
 
 void segIntersectCoordsMERGE(float x0, float y0, float x1, float y1, float x2, float y2, float x3, float y3,
@@ -119,14 +97,10 @@ void segIntersectCoordsMERGE(float x0, float y0, float x1, float y1, float x2, f
 std::string getIntersections(std::span<const MyPoint> polygon, MyPoint p1, MyPoint p2) {
     std::string result;
     for (std::size_t i = 0; i < polygon.size(); ++i) {
-        const MyPoint start = polygon[i];
-        const MyPoint end = polygon[(i + 1) % polygon.size()];
-        MyPoint crossing;
-        float alpha1 = 0;
-        float alpha2 = 0;
-        if (!segIntersect(p1, p2, start, end, crossing, alpha1, alpha2)) continue;
+        const auto crossing = segIntersect(p1, p2, polygon[i], polygon[(i + 1) % polygon.size()]);
+        if (!crossing) continue;
         if (!result.empty()) result += ',';
-        numbers::append(result, alpha1);
+        numbers::append(result, crossing->alpha1);
     }
     return result;
 }

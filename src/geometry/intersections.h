@@ -5,20 +5,26 @@
 #include "geometry/intersectParms.h"
 #include "geometry/MyPoint.h"
 
+#include <optional>
 #include <span>
 #include <string>
+#include <utility>
 
 namespace MyMath {
 
 /// The crossing of two endless lines, each given by two places on it; (x1, y1) when there is none.
-void getLineIntersectionCoords(float x1, float y1, float x2, float y2, float x3, float y3, float x4, float y4,
-                               float& x, float& y);
-void getLineIntersectionVariants(double x1, double y1, double x2, double y2, double x3, double y3, double x4,
-                                 double y4, double& x, double& y);
+MyPoint getLineIntersectionCoords(float x1, float y1, float x2, float y2, float x3, float y3, float x4,
+                                  float y4);
+std::pair<double, double> getLineIntersectionVariants(double x1, double y1, double x2, double y2, double x3,
+                                                      double y3, double x4, double y4);
 
-/// The crossing of the endless lines p1-p2 and p3-p4. False, with p1 as the result, when they are parallel
+struct LineCrossing {
+    MyPoint point;
+    bool isFound = false;
+};
+/// The crossing of the endless lines p1-p2 and p3-p4. Not found, with p1 as the point, when they are parallel
 /// or the first has no direction.
-bool getLineIntersectionPoints(MyPoint p1, MyPoint p2, MyPoint p3, MyPoint p4, MyPoint& result);
+LineCrossing getLineIntersectionPoints(MyPoint p1, MyPoint p2, MyPoint p3, MyPoint p4);
 
 /// Whether the way a, b, c turns to the left; false when it runs straight.
 bool ccw(MyPoint a, MyPoint b, MyPoint c);
@@ -26,10 +32,13 @@ bool ccw(MyPoint a, MyPoint b, MyPoint c);
 /// Whether segment a-b crosses segment c-d. False for two on one line.
 bool doSegmentsIntersect(MyPoint a, MyPoint b, MyPoint c, MyPoint d);
 
-/// The crossing of the segments p0-p1 and p2-p3, all four ends included, and how far along each it lies.
-/// Parallel segments do not cross. Without a crossing the result stays as it was.
-bool segIntersect(MyPoint p0, MyPoint p1, MyPoint p2, MyPoint p3, MyPoint& result, float& alpha1,
-                  float& alpha2);
+struct SegmentCrossing {
+    MyPoint point;
+    float alpha1 = 0;  // how far along each segment it lies, from 0 to 1
+    float alpha2 = 0;
+};
+/// The crossing of the segments p0-p1 and p2-p3, all four ends included. Parallel ones do not cross.
+std::optional<SegmentCrossing> segIntersect(MyPoint p0, MyPoint p1, MyPoint p2, MyPoint p3);
 
 /// Tests segment 1, (x0, y0)-(x1, y1), against segment 2, (x2, y2)-(x3, y3). The end of segment 2 does not
 /// belong to it, so that a path of segments is crossed once where two of them meet. The positions along

@@ -51,7 +51,7 @@ std::vector<MyPoint> stretchPointsToLine(std::span<const MyPoint> points, MyPoin
     for (MyPoint& point : stretched) {
         if (!isPlace(point)) continue;
         const double share = length == 0 ? 0 : MyMath::distancePoints(way->start, point) / length;
-        MyMath::getNewSegmentByPercent(start, end, MyMath::toSingle(share), point);
+        point = MyMath::getNewSegmentByPercent(start, end, MyMath::toSingle(share));
     }
     return stretched;
 }

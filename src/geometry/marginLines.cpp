@@ -2,7 +2,7 @@
 
 #include "core/numbers.h"
 #include "geometry/mathBasics.h"
-#include "geometry/PointListUtils.h"
+#include "geometry/pointListText.h"
 
 #include <cmath>
 #include <vector>

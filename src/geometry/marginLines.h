@@ -21,7 +21,7 @@ std::string makeBlockMargins(std::string_view outline, float hMargin, float vMar
 /// The cross line at the start (side < 0) or the end of a band made by getPerpsFromSegment.
 std::string getPerpsEndLine(const std::array<MyPoint, 4>& band, float side);
 
-/// Draws the margin of a diamond, for a look in the debugger.
+/// Works out the margin of a diamond, to be watched in a debugger.
 void testGetMarginLines();
 
 /// How far p lies to the left of the directed line p1-p2, negative to its right.

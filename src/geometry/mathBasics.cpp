@@ -10,18 +10,6 @@ namespace {
 constexpr double twipsPerPixel = 15;
 }
 
-void averagePoints(MyPoint p1, MyPoint p2, MyPoint& result) {
-    result = toPoint((double{p1.x} + p2.x) * 0.5, (double{p1.y} + p2.y) * 0.5);
-}
-
-void addPoints(MyPoint p1, MyPoint p2, MyPoint& result) {
-    result = toPoint(double{p1.x} + p2.x, double{p1.y} + p2.y);
-}
-
-void VSub(MyPoint a, MyPoint b, MyPoint& result) {
-    result = toPoint(double{a.x} - b.x, double{a.y} - b.y);
-}
-
 float CrossProduct(MyPoint p1, MyPoint p2) {
     return toSingle(double{p1.x} * p2.y - double{p2.x} * p1.y);
 }

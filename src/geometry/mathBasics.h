@@ -36,10 +36,17 @@ inline double distancePoints(MyPoint p1, MyPoint p2) {
     return distanceCoords(p1.x, p1.y, p2.x, p2.y);
 }
 
-void averagePoints(MyPoint p1, MyPoint p2, MyPoint& result);
-void addPoints(MyPoint p1, MyPoint p2, MyPoint& result);
+/// The place halfway between two others.
+inline MyPoint averagePoints(MyPoint p1, MyPoint p2) {
+    return toPoint((double{p1.x} + p2.x) * 0.5, (double{p1.y} + p2.y) * 0.5);
+}
+inline MyPoint addPoints(MyPoint p1, MyPoint p2) {
+    return toPoint(double{p1.x} + p2.x, double{p1.y} + p2.y);
+}
 /// a - b.
-void VSub(MyPoint a, MyPoint b, MyPoint& result);
+inline MyPoint VSub(MyPoint a, MyPoint b) {
+    return toPoint(double{a.x} - b.x, double{a.y} - b.y);
+}
 
 /// Of two vectors. Positive when p2 points to the left of p1.
 float CrossProduct(MyPoint p1, MyPoint p2);

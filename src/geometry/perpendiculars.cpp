@@ -1,6 +1,7 @@
 #include "geometry/perpendiculars.h"
 
 #include "geometry/mathBasics.h"
+#include "geometry/Vector.h"
 
 #include <cmath>
 
@@ -8,50 +9,36 @@ namespace MyMath {
 
 namespace {
 
-struct Vector {
-    double x = 0;
-    double y = 0;
-
-    double length() const { return std::sqrt(x * x + y * y); }
-};
-
-Vector between(MyPoint from, MyPoint to) {
-    return {double{to.x} - from.x, double{to.y} - from.y};
-}
-
-// The point moved along a vector, so many times its length.
-MyPoint moved(MyPoint point, Vector vector, double times) {
-    return toPoint(point.x + vector.x * times, point.y + vector.y * times);
-}
-
 // The vector turned a quarter to the right.
 Vector turnedRight(Vector vector) {
     return {vector.y, -vector.x};
 }
 
-MyPoint middle(MyPoint p1, MyPoint p2) {
-    MyPoint result;
-    averagePoints(p1, p2, result);
-    return result;
+// How many times a vector makes a distance; a vector without length goes nowhere.
+double timesFor(Vector vector, double distance) {
+    const double length = vector.length();
+    return length == 0 ? 0 : distance / length;
+}
+
+// The places at a distance from another one, at right angles to p1-p2.
+SidePoints besideLine(MyPoint p1, MyPoint p2, MyPoint place, float distance) {
+    const Vector right = turnedRight(between(p1, p2));
+    const double times = timesFor(right, distance);
+    return {moved(place, right, -times), moved(place, right, times)};
 }
 
 }  // namespace
 
-void getPerpBisector(float x1, float y1, float x2, float y2, float& xc, float& yc, float& x3, float& y3) {
-    constexpr float step = 3;
-    const auto [dx, dy] = between({x1, y1}, {x2, y2});
-    const MyPoint centre = middle({x1, y1}, {x2, y2});
-    MyPoint second = toPoint(double{centre.x} + step, centre.y - step * (dy == 0 ? 0 : dx / dy));
-    if (dy == 0 && dx != 0) second = toPoint(centre.x, double{centre.y} + step);
-    xc = centre.x;
-    yc = centre.y;
-    x3 = second.x;
-    y3 = second.y;
+PerpBisector getPerpBisector(float x1, float y1, float x2, float y2) {
+    return getPerpBisectorPoints({x1, y1}, {x2, y2});
 }
 
-void getPerpBisectorPoints(MyPoint p1, MyPoint p2, MyPoint& centre, MyPoint& second, bool mirror) {
-    getPerpBisector(p1.x, p1.y, p2.x, p2.y, centre.x, centre.y, second.x, second.y);
-    if (mirror) second = moved(centre, between(centre, second), -1);
+PerpBisector getPerpBisectorPoints(MyPoint p1, MyPoint p2, bool mirror) {
+    const auto [dx, dy] = between(p1, p2);
+    const bool isLevel = dy == 0 && dx != 0;
+    const Vector step = isLevel ? Vector{0, 3} : Vector{3, dx == 0 ? 0 : -3 * dx / dy};
+    const MyPoint centre = averagePoints(p1, p2);
+    return {centre, moved(centre, step, mirror ? -1 : 1)};
 }
 
 double distancePointToLineSegment(double x1, double y1, double x2, double y2, double x3, double y3) {
@@ -66,128 +53,96 @@ double distancePointToLineSegment(double x1, double y1, double x2, double y2, do
     return distanceCoords(x1 + dx * along, y1 + dy * along, x3, y3);
 }
 
-float distancePointToSegReturnPoint(MyPoint p1, MyPoint p2, MyPoint p, MyPoint& foot) {
+DistantPoint distancePointToSegReturnPoint(MyPoint p1, MyPoint p2, MyPoint p) {
     const Vector way = between(p1, p2);
     const Vector offset = between(p1, p);
-    const double square = way.x * way.x + way.y * way.y;
-    if (square == 0) {
-        foot = p1;
-        return -1;
-    }
-    const double along = (offset.x * way.x + offset.y * way.y) / square;
-    if (!inBounds(along, 0, 1)) return -1;
-    foot = moved(p1, way, along);
-    return toSingle(distancePoints(p, foot));
+    const double square = dot(way, way);
+    const double along = square == 0 ? -1 : dot(offset, way) / square;
+    if (!inBounds(along, 0, 1)) return {p1, -1};
+    const MyPoint foot = moved(p1, way, along);
+    return {foot, toSingle(distancePoints(p, foot))};
 }
 
 float distancePointToLineNotBracketed(MyPoint p1, MyPoint p2, MyPoint p) {
-    MyPoint foot;
-    return getPerpPointLineIntersection(p1, p2, p, foot);
+    return getPerpPointLineIntersection(p1, p2, p).distance;
 }
 
-float getPerpPointLineIntersection(MyPoint p1, MyPoint p2, MyPoint p, MyPoint& foot) {
+DistantPoint getPerpPointLineIntersection(MyPoint p1, MyPoint p2, MyPoint p) {
     const Vector way = between(p1, p2);
     const Vector offset = between(p1, p);
-    if (way.x == 0) {
-        foot = {p1.x, p.y};
-        return toSingle(std::fabs(offset.x));
-    }
-    const double square = way.x * way.x + way.y * way.y;
-    foot = moved(p1, way, (offset.x * way.x + offset.y * way.y) / square);
-    return toSingle(std::fabs(way.x * offset.y - way.y * offset.x) / std::sqrt(square));
+    if (way.x == 0) return {{p1.x, p.y}, toSingle(std::fabs(offset.x))};
+    const double square = dot(way, way);
+    return {moved(p1, way, dot(offset, way) / square),
+            toSingle(std::fabs(cross(way, offset)) / std::sqrt(square))};
 }
 
-void getPerpPointFromLine(MyPoint p1, MyPoint p2, MyPoint& p) {
-    p = moved(p2, turnedRight(between(p1, p2)), 1);
+MyPoint getPerpPointFromLine(MyPoint p1, MyPoint p2) {
+    return moved(p2, turnedRight(between(p1, p2)));
 }
 
-void getPerpLine(MyPoint p1, MyPoint& p2, MyPoint& p3, float multiplier) {
+SidePoints getPerpLine(MyPoint p1, MyPoint p2, float multiplier) {
     const Vector right = turnedRight(between(p1, p2));
-    const MyPoint foot = p2;
-    p3 = moved(foot, right, multiplier);
-    p2 = moved(foot, right, -multiplier);
+    return {moved(p2, right, -multiplier), moved(p2, right, multiplier)};
 }
 
-void getPerpEndSeg(MyPoint p1, MyPoint p2, MyPoint p, MyPoint& result, float& d, MyPoint target) {
-    const bool reachesLikeP = d == -1;
-    if (reachesLikeP) {
-        d = distancePointToLineNotBracketed(p1, p2, p);
-        target = p;
-    }
-    const Vector right = turnedRight(between(p1, p2));
-    const double length = right.length();
-    const double times = length == 0 ? 0 : d / length;
-    const MyPoint onTheRight = moved(p2, right, times);
-    const MyPoint onTheLeft = moved(p2, right, -times);
-    const bool rightIsNearer = distancePoints(onTheRight, target) < distancePoints(onTheLeft, target);
-    result = rightIsNearer ? onTheRight : onTheLeft;
+MyPoint getPerpEndSeg(MyPoint p1, MyPoint p2, float length, MyPoint target) {
+    const auto [left, right] = besideLine(p1, p2, p2, length);
+    return distancePoints(right, target) < distancePoints(left, target) ? right : left;
 }
 
-void getPerpPoint(MyPoint p1, MyPoint p2, float s, MyPoint& p3) {
-    const Vector way = between(p1, p2);
-    const double length = way.length();
+DistantPoint getPerpEndSeg(MyPoint p1, MyPoint p2, MyPoint target) {
+    const float length = distancePointToLineNotBracketed(p1, p2, target);
+    return {getPerpEndSeg(p1, p2, length, target), length};
+}
+
+MyPoint getPerpPoint(MyPoint p1, MyPoint p2, float s) {
+    const MyPoint centre = averagePoints(p1, p2);
     // Without a direction it goes off at 45 degrees.
-    const Vector right = length == 0 ? Vector{1, -1} : turnedRight({way.x / length, way.y / length});
-    p3 = moved(middle(p1, p2), right, s);
+    return p1 == p2 ? moved(centre, {1, -1}, s) : besideLine(p1, p2, centre, s).right;
 }
 
-bool getPerpPointBisector(MyPoint p1, MyPoint p2, float distance, MyPoint& p3, MyPoint& p4) {
-    const Vector right = turnedRight(between(p1, p2));
-    const double length = right.length();
-    const double times = length == 0 ? 0 : distance / length;
-    const MyPoint centre = middle(p1, p2);
-    p3 = moved(centre, right, -times);
-    p4 = moved(centre, right, times);
-    return length != 0;
+SidePoints getPerpPointBisector(MyPoint p1, MyPoint p2, float distance) {
+    return besideLine(p1, p2, averagePoints(p1, p2), distance);
 }
 
-void getPerpsFromSegment(float width, MyPoint p1, MyPoint p2, std::array<MyPoint, 4>& band) {
-    const Vector right = turnedRight(between(p1, p2));
-    const double length = right.length();
-    const double times = length == 0 ? 0 : width / length;
-    band = {moved(p1, right, times), moved(p1, right, -times), moved(p2, right, times),
-            moved(p2, right, -times)};
+std::array<MyPoint, 4> getPerpsFromSegment(float width, MyPoint p1, MyPoint p2) {
+    const SidePoints start = besideLine(p1, p2, p1, width);
+    const SidePoints end = besideLine(p1, p2, p2, width);
+    return {start.right, start.left, end.right, end.left};
 }
 
-void makeParallelLine(MyPoint p1, MyPoint p2, MyPoint p, MyPoint& target) {
-    target = moved(p, between(p1, p2), 1);
+MyPoint makeParallelLine(MyPoint p1, MyPoint p2, MyPoint p) {
+    return moved(p, between(p1, p2));
 }
 
-void getNewSegmentByLength(MyPoint p1, MyPoint p2, float d, MyPoint& result) {
-    getInlineSegment(p1, p2, p1, d, result);
+MyPoint getNewSegmentByLength(MyPoint p1, MyPoint p2, float d) {
+    return getInlineSegment(p1, p2, p1, d);
 }
 
-void getNewSegmentByPercent(MyPoint p1, MyPoint p2, float fraction, MyPoint& result) {
-    result = moved(p1, between(p1, p2), fraction);
+MyPoint getNewSegmentByPercent(MyPoint p1, MyPoint p2, float fraction) {
+    return moved(p1, between(p1, p2), fraction);
 }
 
-void addDistanceToLine(MyPoint p1, MyPoint p2, float d, MyPoint& result) {
-    if (p1 == p2) {
-        result = toPoint(double{p2.x} + d, p2.y);
-        return;
-    }
-    getInlineSegment(p1, p2, p2, d, result);
+MyPoint addDistanceToLine(MyPoint p1, MyPoint p2, float d) {
+    return p1 == p2 ? toPoint(double{p2.x} + d, p2.y) : getInlineSegment(p1, p2, p2, d);
 }
 
-void getInlineSegment(MyPoint s1, MyPoint s2, MyPoint start, float length, MyPoint& result) {
+MyPoint getInlineSegment(MyPoint s1, MyPoint s2, MyPoint start, float length) {
     const Vector way = between(s1, s2);
-    const double wayLength = way.length();
-    result = wayLength == 0 ? start : moved(start, way, length / wayLength);
+    return moved(start, way, timesFor(way, length));
 }
 
-void getCorrespondingPoint(MyPoint p1a, MyPoint p1b, MyPoint p, MyPoint p2a, MyPoint p2b, MyPoint& result) {
+MyPoint getCorrespondingPoint(MyPoint p1a, MyPoint p1b, MyPoint p, MyPoint p2a, MyPoint p2b) {
     const double length = distancePoints(p1a, p1b);
-    result = length == 0 ? p2a : moved(p2a, between(p2a, p2b), distancePoints(p1a, p) / length);
+    return length == 0 ? p2a : moved(p2a, between(p2a, p2b), distancePoints(p1a, p) / length);
 }
 
-void scaleSegByPoints(MyPoint s1a, MyPoint s1b, MyPoint p1, MyPoint s2a, MyPoint s2b, MyPoint p2, MyPoint& r1,
-                      MyPoint& r2) {
+std::pair<MyPoint, MyPoint> scaleSegByPoints(MyPoint s1a, MyPoint s1b, MyPoint p1, MyPoint s2a, MyPoint s2b,
+                                             MyPoint p2) {
     const double distance1 = distancePoints(p1, s1b);
     const double distance2 = distancePoints(p2, s2b);
-    r1 = s1a;
-    r2 = s1b;
-    if (s2a == s2b || distance1 == 0 || distance2 == 0) return;
-    r2 = moved(s1a, between(s1a, s1b), distance2 / distance1);
+    if (s2a == s2b || distance1 == 0 || distance2 == 0) return {s1a, s1b};
+    return {s1a, moved(s1a, between(s1a, s1b), distance2 / distance1)};
 }
 
 double solveForY(double x, MyPoint p1, MyPoint p2) {

@@ -133,10 +133,8 @@ MyPoint pointByRatio::getTransformedPoint(std::span<const pointSegment> targetSi
     if (ortho) return {upper.x, left.y};
     const MyPoint lower = targetSides[lowerSide - 1].getBorderPoint(lowerRatio);
     const MyPoint right = targetSides[rightSide - 1].getBorderPoint(rightRatio);
-    MyPoint meeting;
-    MyMath::getLineIntersectionCoords(upper.x, upper.y, lower.x, lower.y, left.x, left.y, right.x, right.y,
-                                      meeting.x, meeting.y);
-    return meeting;
+    return MyMath::getLineIntersectionCoords(upper.x, upper.y, lower.x, lower.y, left.x, left.y, right.x,
+                                             right.y);
 }
 
 MyPoint pointByRatio::getCompensatedPoint(std::span<const pointSegment> targetSides) const {

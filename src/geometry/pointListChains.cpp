@@ -33,7 +33,7 @@ float mismatch(const ChainStart& start, MyPoint first, MyPoint last) {
 
 ChainStart readStart(std::string_view text) {
     const auto points = pointListToArray(text);
-    ChainStart start{points.empty() ? MyPoint{penUp, penUp} : points.front(), {}};
+    ChainStart start{points.empty() ? breakPoint : points.front(), {}};
     if (points.size() > 1) start.sectionEnd = points[1];
     return start;
 }
@@ -135,7 +135,7 @@ void closeSmallBreaks(std::vector<MyPoint>& points) {
         const MyPoint after = points[i + 1];
         if (!isPenUp(points[i]) || !isPlace(before) || !isPlace(after)) continue;
         if (MyMath::distancePoints(before, after) < smallBreak)
-            MyMath::averagePoints(before, after, points[i]);
+            points[i] = MyMath::averagePoints(before, after);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "geometry/pointListMoves.h"
 
 #include "core/text.h"
+#include "geometry/arcs.h"
 #include "geometry/mathBasics.h"
 #include "geometry/pointListPlaces.h"
 #include "geometry/pointListText.h"
@@ -31,16 +32,8 @@ std::string centerSectionsHorizontally(std::string_view list, float left, float 
 }
 
 std::string getPointListCentroid(std::string_view list) {
-    auto points = pointListToArray(list);
-    std::erase_if(points, [](MyPoint point) { return !isPlace(point); });
-    if (points.empty()) return {};
-    double x = 0, y = 0;
-    for (const MyPoint& point : points) {
-        x += point.x;
-        y += point.y;
-    }
-    const auto count = static_cast<double>(points.size());
-    return MyMath::toPoint(x / count, y / count).toString();
+    const MyPoint centroid = MyMath::getCentroid(pointListToArray(list));
+    return isPenUp(centroid) ? std::string() : centroid.toString();
 }
 
 }  // namespace PointListUtils

@@ -53,19 +53,21 @@ void markBends(Section section) {
     }
 }
 
-// Of the bends, keeps the last one within reach of each point kept, or the first one beyond.
+// Of the bends, keeps the last one within reach of each point kept, or the first one beyond. A corner counts
+// as a bend: from far away it must not straighten out what lies between.
 void keepDistantBends(Section section, float reach) {
     std::size_t start = 0;
     while (start + 1 < section.size()) {
         auto lastBend = start;
         auto end = start + 1;
-        for (; !section[end].getKeepBoth(); ++end) {
+        for (;; ++end) {
             if (!section[end].keepAngle) continue;
             if (MyMath::distancePoints(section[start].point, section[end].point) >= reach) {
                 if (lastBend > start + 1) end = lastBend;
                 section[end].keepSeg = true;
                 break;
             }
+            if (section[end].getKeepBoth()) break;
             lastBend = end;
         }
         start = end;

@@ -81,9 +81,7 @@ float pointSegment::pointToSegDistance(MyPoint p) const {
 }
 
 MyPoint pointSegment::lineIntersection(MyPoint a, MyPoint b) const {
-    MyPoint meeting;
-    MyMath::getLineIntersectionCoords(a.x, a.y, b.x, b.y, p1.x, p1.y, p2.x, p2.y, meeting.x, meeting.y);
-    return meeting;
+    return MyMath::getLineIntersectionCoords(a.x, a.y, b.x, b.y, p1.x, p1.y, p2.x, p2.y);
 }
 
 std::string pointSegment::toString() const {

@@ -4,7 +4,7 @@
 #include "geometry/intersections.h"
 #include "geometry/mathBasics.h"
 #include "geometry/perpendiculars.h"
-#include "geometry/PointListUtils.h"
+#include "geometry/pointListText.h"
 
 #include <utility>
 
@@ -41,17 +41,12 @@ std::string deRatioizePointTiltedBox(std::string_view box, MyPoint ratio, std::s
         std::swap(corners[0], corners[3]);
         std::swap(corners[1], corners[2]);
     }
-    MyPoint start;
-    MyPoint end;
-    getNewSegmentByPercent(corners[0], corners[1], ratio.x, start);
-    getNewSegmentByPercent(corners[3], corners[2], ratio.x, end);
-    MyPoint result;
-    getNewSegmentByPercent(start, end, ratio.y, result);
-    return result.toString();
+    const MyPoint start = getNewSegmentByPercent(corners[0], corners[1], ratio.x);
+    const MyPoint end = getNewSegmentByPercent(corners[3], corners[2], ratio.x);
+    return getNewSegmentByPercent(start, end, ratio.y).toString();
 }
 
 MyPoint angularIntersect(MyPoint cp, MyPoint p, MyPoint s1, MyPoint s2) {
-    constexpr MyPoint none{penUp, penUp};
     const double direction = getAnglePoints(cp, p);
     double from = getAnglePoints(cp, s1);
     double to = getAnglePoints(cp, s2);
@@ -60,8 +55,8 @@ MyPoint angularIntersect(MyPoint cp, MyPoint p, MyPoint s1, MyPoint s2) {
     if (to - from > toSingle(pi)) std::swap(from, to);
     const bool isBetween =
         from <= to ? from <= direction && direction < to : direction >= from || direction < to;
-    MyPoint crossing;
-    return isBetween && getLineIntersectionPoints(cp, p, s1, s2, crossing) ? crossing : none;
+    const auto [crossing, isFound] = getLineIntersectionPoints(cp, p, s1, s2);
+    return isBetween && isFound ? crossing : breakPoint;
 }
 
 }  // namespace MyMath

@@ -16,7 +16,7 @@ using AppendCurve = void (*)(std::vector<MyPoint>&, const Segment&, int);
 void start(std::vector<MyPoint>& path, MyPoint point) {
     if (!path.empty()) {
         if (path.back() == point) return;
-        path.push_back({penUp, penUp});
+        path.push_back(breakPoint);
     }
     path.push_back(point);
 }

@@ -43,39 +43,38 @@ double getNextStitchAlong(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength
     return foot + std::copysign(std::sqrt(rest * inverse), toEnd);
 }
 
-void getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength, MyPoint& p) {
+MyPoint getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength) {
     const double along = getNextStitchAlong(cp, pA, pB, stitchLength);
-    p = toPoint(pA.x + (double{pB.x} - pA.x) * along, pA.y + (double{pB.y} - pA.y) * along);
+    return toPoint(pA.x + (double{pB.x} - pA.x) * along, pA.y + (double{pB.y} - pA.y) * along);
 }
 
-void getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius, MyPoint& p) {
+std::optional<MyPoint> getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius) {
     const double startX = double{pN.x} - cp.x;
     const double startY = double{pN.y} - cp.y;
     const double dx = double{pM.x} - pN.x;
     const double dy = double{pM.y} - pN.y;
     const double square = dx * dx + dy * dy;
-    if (square == 0) return;
+    if (square == 0) return {};
     const double toMiddle = -(startX * dx + startY * dy) / square;
     const double away = startX * dy - startY * dx;
     const double root = radius * radius / square - away * away / (square * square);
-    if (root < 0) return;
+    if (root < 0) return {};
     // Of two meetings the one with the smaller x counts, on an upright line the lower one.
     double halfChord = std::sqrt(root);
-    if (dx > 0 || (dx == 0 && dy > 0)) halfChord = -halfChord;
+    if (dx < 0 || (dx == 0 && dy < 0)) halfChord = -halfChord;
     for (const double along : {toMiddle - halfChord, toMiddle + halfChord}) {
         const MyPoint meeting = toPoint(pN.x + dx * along, pN.y + dy * along);
-        if (isInRange(meeting.x, pN.x, pM.x) && isInRange(meeting.y, pN.y, pM.y)) p = meeting;
+        if (isInRange(meeting.x, pN.x, pM.x) && isInRange(meeting.y, pN.y, pM.y)) return meeting;
     }
+    return {};
 }
 
-void getNextStitchPointOLD(MyPoint cp, MyPoint pN, MyPoint pM, float stitchLength, MyPoint& p) {
-    getNextStitchPoint(cp, pN, pM, stitchLength, p);
+MyPoint getNextStitchPointOLD(MyPoint cp, MyPoint pN, MyPoint pM, float stitchLength) {
+    return getNextStitchPoint(cp, pN, pM, stitchLength);
 }
 
 MyPoint condensedGetNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength) {
-    MyPoint p;
-    getNextStitchPoint(cp, pA, pB, stitchLength, p);
-    return p;
+    return getNextStitchPoint(cp, pA, pB, stitchLength);
 }
 
 bool isInRange(float value, float bound1, float bound2) {
@@ -101,10 +100,12 @@ std::string testCircVSin(int& count, const KeypadInput& showKeypadInput) {
     constexpr MyPoint pA{4, 2};
     constexpr MyPoint pB{6, 2};
     constexpr float stitchLength = 2.3F;
-    MyPoint p;
-    const double circle = timeOf(count, [&] { getLineCircleIntersection(cp, pA, pB, stitchLength, p); });
+    // Nobody wants the results, and they must be worked out all the same.
+    volatile float x = 0;
+    const double circle =
+        timeOf(count, [&] { x = getLineCircleIntersection(cp, pA, pB, stitchLength).value_or(cp).x; });
     count = numbers::toInt32(std::fabs(static_cast<double>(count)));
-    const double line = timeOf(count, [&] { getNextStitchPoint(cp, pA, pB, stitchLength, p); });
+    const double line = timeOf(count, [&] { x = getNextStitchPoint(cp, pA, pB, stitchLength).x; });
 
     std::string report = "Line Search: " + numbers::toText(line) + "\r\n";
     if (circle > 0) {

@@ -6,21 +6,22 @@
 #include "geometry/MyPoint.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace MyMath {
 
-/// p becomes the place on the edge pA-pB, toward pB, that is one stitch length away from the last stitch cp.
-/// cp must lie within one stitch length of the edge's line; from farther away it is the nearest place on it.
-void getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength, MyPoint& p);
+/// The place on the edge pA-pB, toward pB, that is one stitch length away from the last stitch cp. cp must
+/// lie within one stitch length of the edge's line; from farther away it is the nearest place on it.
+MyPoint getNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength);
 /// The same place as a fraction of the way from pA to pB.
 double getNextStitchAlong(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength);
 
-/// Where the segment pN-pM meets the circle about cp. p stays as it was when they do not meet.
-void getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius, MyPoint& p);
+/// Where the segment pN-pM meets the circle about cp, if it does.
+std::optional<MyPoint> getLineCircleIntersection(MyPoint cp, MyPoint pN, MyPoint pM, double radius);
 
 /// Earlier names of getNextStitchPoint.
-void getNextStitchPointOLD(MyPoint cp, MyPoint pN, MyPoint pM, float stitchLength, MyPoint& p);
+MyPoint getNextStitchPointOLD(MyPoint cp, MyPoint pN, MyPoint pM, float stitchLength);
 MyPoint condensedGetNextStitchPoint(MyPoint cp, MyPoint pA, MyPoint pB, float stitchLength);
 
 /// Whether a value lies between two bounds, in whichever order, or up to 0.001 beyond.

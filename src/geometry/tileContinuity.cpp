@@ -29,7 +29,7 @@ struct TileBox {
         low = {extents.minX(), extents.minY()};
         high = {extents.maxX(), extents.maxY()};
         diagonal = MyMath::distancePoints(low, high);
-        MyMath::averagePoints(low, high, centre);
+        centre = MyMath::averagePoints(low, high);
     }
 
     MyPoint low, high, centre;

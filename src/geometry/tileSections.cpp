@@ -44,18 +44,11 @@ ExtentsTracker measure(const TileSections& sections) {
     return extents;
 }
 
-MyPoint halfway(MyPoint a, MyPoint b) {
-    MyPoint middle;
-    MyMath::averagePoints(a, b, middle);
-    return middle;
-}
-
 // Where the lines between opposite points cross; in a flat cell halfway between two of them.
 MyPoint crossing(const FourPoints& points) {
-    MyPoint centre;
-    const bool doCross =
-        MyMath::getLineIntersectionPoints(points[0], points[2], points[1], points[3], centre);
-    return doCross ? centre : halfway(points[0], points[2]);
+    const auto [centre, isFound] =
+        MyMath::getLineIntersectionPoints(points[0], points[2], points[1], points[3]);
+    return isFound ? centre : MyMath::averagePoints(points[0], points[2]);
 }
 
 float fraction(float value, float low, float high) {
@@ -117,7 +110,7 @@ CellFrame getBoxFrame(MyPoint low, MyPoint high) {
 CellFrame getQuadFrame(const FourPoints& corners) {
     CellFrame frame;
     for (std::size_t i = 0; i < corners.size(); ++i)
-        frame.sides[i] = halfway(corners[i], corners[(i + 1) % corners.size()]);
+        frame.sides[i] = MyMath::averagePoints(corners[i], corners[(i + 1) % corners.size()]);
     frame.centre = crossing(corners);
     return frame;
 }

@@ -81,7 +81,9 @@ void tellLowerFloors() {
 
 /// Each of red, green and blue multiplied.
 int shade(int colour, double factor) {
-    const auto part = [&](int shift) { return std::min(numbers::toInt32((colour >> shift & 255) * factor), 255); };
+    const auto part = [&](int shift) {
+        return std::min(numbers::toInt32((colour >> shift & 255) * factor), 255);
+    };
     return rgb(part(0), part(8), part(16));
 }
 
@@ -91,9 +93,8 @@ void read() {
     const std::string text = fileManager::readTextFile(preferencesFile());
     text::forEachPiece(text, text::lineEnd, [](std::string_view entry) {
         const auto blank = std::min(entry.find(' '), entry.size());
-        const auto found = std::find_if(std::begin(lines), std::end(lines), [&](const Line& line) {
-            return line.key == entry.substr(0, blank);
-        });
+        const auto found = std::find_if(std::begin(lines), std::end(lines),
+                                        [&](const Line& line) { return line.key == entry.substr(0, blank); });
         if (found == std::end(lines)) return;
         const auto value = text::trim(entry.substr(blank));
         std::visit([&](auto member) { take(state.*member, value); }, found->value);

@@ -2,6 +2,7 @@
 
 #include "core/Debug.h"
 #include "core/Defines.h"
+#include "core/fileDialog.h"
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/pathsFile.h"
@@ -13,6 +14,7 @@
 #include "core/versionHistory.h"
 #include "core/xmiUtils.h"
 #include "files/frmUpdateUtility.h"
+#include "geometry/pathTools.h"
 #include "machine/CarriageLink.h"
 #include "machine/loadMachineScripts.h"
 #include "machine/quiltingFrame.h"
@@ -61,6 +63,9 @@ void globalInit() {
     preferences::read();
     ZoningParms::init();
     MetaData::metaDataEnable("GET");
+    PointListUtils::setSaveMeta([](const std::string& key, const std::string& value) {
+        MetaData::saveMeta(fileDialog::state.fileDialogResult, key, value);
+    });
     Undo::makeUndoFolders();
 }
 
@@ -119,12 +124,18 @@ bool ask(Question question) {
 
 void openDeviceCommunication() {
     CarriageLink* const link = carriageLink::state.link;
+    if (link && runMode::chosen() == runMode::simulation) link->close();
     const bool isTried = link && runMode::chosen() != runMode::simulation;
     while (isTried && !link->open()) {
         const std::string answer = TsUtilities::tsMessageBox(
             "", "The carriage does not answer. Is it switched on, and is its cable plugged in?",
             "Retry,Simulation");
         if (answer != "Retry") break;
+    }
+    const std::string warning = isTried ? link->calibrationWarning() : std::string();
+    if (!warning.empty()) {
+        TsUtilities::tsMessageBox(
+            "", "The motors appear to be mis-matched or are not functioning properly:\r\n" + warning, "OK");
     }
     Encryption::setOperatingMode(carriageLink::isOpen() ? runMode::chosen() : runMode::simulation);
 }

@@ -92,6 +92,7 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
         addExtra(*header, "training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
     if (fileManager::fileExists(Utils::getNewNotificationFile()))
         addExtra(*header, "notifications", "New notices");
+    if (!isConnected && homeFunctions::find("reconnect")) addExtra(*header, "reconnect", "Reconnect");
     header->addWidget(picture);
     header->addWidget(makeLabel(
         isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));

@@ -2,6 +2,7 @@
 
 #include "core/globalParmHolder.h"
 #include "core/ListModule.h"
+#include "core/messageBox.h"
 #include "core/text.h"
 #include "machine/quiltingFrame.h"
 #include "shell/frmSelectFrame.h"
@@ -30,7 +31,10 @@ void Utils::selectFrame() {
     const std::string items = text::replaceAll(names, "*", "") + "," + std::string(otherFrame);
     const std::string chosen = showChoiceDialog(items, "Select Your Quilting Frame");
     if (chosen == otherFrame) return chooseFrameType();
-    if (!ListModule::isInList(items, chosen, ",")) return;
+    if (!ListModule::isInList(items, chosen, ",")) {
+        if (frameNames("GETNAME").empty()) TsUtilities::tsMessageBox("", "You must select a frame.", "OK");
+        return;
+    }
     globalParmHolder::addVar("FRAMENAME", chosen);
     globalParmHolder::addVar("FRAMETYPE", ListModule::isInList(names, "*" + chosen, ",") ? "HOOP" : "SCROLL");
 }

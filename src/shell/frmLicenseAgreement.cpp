@@ -2,7 +2,9 @@
 
 #include "core/Defines.h"
 #include "core/fileManager.h"
+#include "core/messageBox.h"
 #include "core/smallSettings.h"
+#include "platform/files.h"
 #include "ui/displayText.h"
 #include "ui/touchStyle.h"
 
@@ -39,6 +41,8 @@ frmLicenseAgreement::frmLicenseAgreement() : Form("frmLicenseAgreement", "Licenc
 }
 
 void frmLicenseAgreement::answer(const char* response) {
-    Utils::setAgreementResponse(response);
+    if (!Utils::setAgreementResponse(response))
+        TsUtilities::tsMessageBox("", "Morvane cannot write into its folder:\r\n" + platform::fileError(),
+                                  "OK");
     unload();
 }

@@ -1,5 +1,6 @@
 #include "shell/frmMaster.h"
 
+#include "core/copyJobs.h"
 #include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/KeyUtils.h"
@@ -92,6 +93,7 @@ void frmMaster::startRest() {
 void frmMaster::startServices() {
     hasServices = true;
     qCDebug(start, "ready");
+    fileManager::removeOldExecutables();
     Analytics::initAnalytics();
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;

@@ -161,8 +161,10 @@ void frmSettings::showHelp(Setting setting) {
 // Changing
 
 void frmSettings::change(Setting setting) {
+    // In the wizard the safe area is only explained.
+    const bool isChange = setting != safeArea || !isEdgeToEdge();
     constexpr const char* events[] = {"changeFrame", "changeSewingMachine", "setSafeArea", "setZoneSizing"};
-    Analytics::add(std::string("SETTINGS:") + events[setting]);
+    if (isChange) Analytics::add(std::string("SETTINGS:") + events[setting]);
     switch (setting) {
         case frameStyle:
             changeFrameStyle();

@@ -5,6 +5,8 @@
 #include "core/smallSettings.h"
 #include "core/text.h"
 #include "devtools/frmDebug.h"
+#include "machine/CarriageLink.h"
+#include "shell/ConfigureSoftware.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -12,13 +14,17 @@
 #include "shell/frmSettings.h"
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/openPattern.h"
+#include "shell/runMode.h"
 #include "ui/launchers.h"
 
 #include <algorithm>
 
 namespace {
 
-void openPattern(frmMaster&) {}
+void openPattern(frmMaster&) {
+    Defines::setFileDialogMode(fileDialog::readPatternAtHome);
+    if (!fileDialog::show().empty()) Utils::openPatternForPlacement();
+}
 
 void openSettings(frmMaster& home) {
     frmSettings().showModal();
@@ -29,6 +35,16 @@ void openSettings(frmMaster& home) {
 void selectSewingMachine(frmMaster& home) {
     frmSewingMachineInfo().showModal();
     home.placeComponents();
+}
+
+void reconnect(frmMaster& home) {
+    ConfigureSoftware::openDeviceCommunication();
+    home.placeComponents();
+}
+
+void selectMode(frmMaster& home) {
+    Utils::selectOperatingMode();
+    reconnect(home);
 }
 
 void showNotifications(frmMaster& home) {
@@ -51,6 +67,8 @@ const HomeFunction functions[] = {
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},
+    {"simulate", "Operation Mode", selectMode, true, true},
+    {"reconnect", "Reconnect", reconnect, false, true},
     {"notifications", "Notifications", showNotifications, true},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
     {"help", "Help", showHelpMenu},
@@ -59,11 +77,15 @@ const HomeFunction functions[] = {
     {"exit", "Exit", [](frmMaster& home) { home.unload(); }},
 };
 
+bool isThere(const HomeFunction& function) {
+    return !function.needsLink || carriageLink::state.link;
+}
+
 }  // namespace
 
 const HomeFunction* homeFunctions::find(std::string_view word) {
     const auto found = std::ranges::find_if(functions, [&](const HomeFunction& function) {
-        return text::equalIgnoringCase(function.word, word);
+        return isThere(function) && text::equalIgnoringCase(function.word, word);
     });
     return found == std::end(functions) ? nullptr : found;
 }
@@ -76,6 +98,6 @@ const HomeFunction* homeFunctions::findByCaption(std::string_view caption) {
 std::string homeFunctions::menu() {
     std::vector<std::string_view> captions;
     for (const HomeFunction& function : functions)
-        if (function.isInMenu) captions.push_back(function.caption);
+        if (function.isInMenu && isThere(function)) captions.push_back(function.caption);
     return text::join(captions, ",");
 }

@@ -12,12 +12,13 @@ struct HomeFunction {
     std::string_view word;     // by which the layout of the home screen names it: "settings"
     std::string_view caption;  // "Settings"
     void (*run)(frmMaster& home);
-    bool isInMenu = false;  // also offered by the help menu
+    bool isInMenu = false;   // also offered by the help menu
+    bool needsLink = false;  // only there with a link to a carriage, be it connected or not
 };
 
 namespace homeFunctions {
 
-/// Null for a word that leads nowhere.
+/// Null for a word that leads nowhere, also for the time being.
 const HomeFunction* find(std::string_view word);
 const HomeFunction* findByCaption(std::string_view caption);
 

@@ -13,5 +13,7 @@ void Utils::openPatternForPlacement() {
     const bool isNative = text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
     if (isNative && !OlvendPattern::patternPreCheck(path)) return;
     const std::string points = OlvendPattern::readKPFtoPointString(path);
-    if (!points.empty()) showPlotTester(points, {}, "RUNTIME", {}, fileManager::getFileName(path));
+    if (points.empty()) return;
+    showPlotTester(points, {}, "RUNTIME", {}, fileManager::getFileName(path));
+    safeArea::state.queryPending = true;
 }

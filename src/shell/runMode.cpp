@@ -4,7 +4,6 @@
 #include "core/fileManager.h"
 #include "core/numbers.h"
 #include "core/xmiUtils.h"
-#include "pattern/files/Encryption.h"
 #include "ui/launchers.h"
 
 #include <algorithm>
@@ -32,5 +31,4 @@ void Utils::selectOperatingMode(std::string_view mode) {
     if (found == std::end(names)) return;
     const auto number = static_cast<int>(found - std::begin(names));
     fileManager::updateTextFile(modeFile(), xmiUtils::makeTag(numbers::toText(number), "0"));
-    Encryption::setOperatingMode(number);
 }

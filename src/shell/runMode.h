@@ -16,6 +16,7 @@ int chosen();
 namespace Utils {
 
 /// "Normal", "Debug" or "Simulation"; asks when no mode is given.
+/// ConfigureSoftware::openDeviceCommunication() has it take effect.
 void selectOperatingMode(std::string_view mode = {});
 
 }  // namespace Utils

@@ -10,8 +10,6 @@ namespace ZoneMargins {
 
 namespace {
 
-constexpr MyPoint railSize{1, 0.95F};
-constexpr MyPoint hoopSize{0.8F, 0.8F};
 constexpr MyPoint noChoice{0, 0};
 
 std::string typeOrCurrent(std::string_view frameType) {
@@ -22,6 +20,12 @@ MyPoint readSize(std::string_view text, MyPoint otherwise) {
     MyPoint size;
     size.toObject(text);
     return isPlace(size) ? size : otherwise;
+}
+
+/// The same for a size that there has to be.
+MyPoint readDefault(std::string_view text, MyPoint otherwise) {
+    const MyPoint size = readSize(text, otherwise);
+    return size.x == 0 || size.y == 0 ? otherwise : size;
 }
 
 /// A fraction of 0 is no size: the frame's own takes its place.
@@ -95,8 +99,8 @@ std::string toString() {
 
 void toObject(std::string_view text) {
     state.myDefault = readSize(xmiUtils::viewTag(text, "MYDEFAULT"), noChoice);
-    state.railDefault = readSize(xmiUtils::viewTag(text, "RAIL"), railSize);
-    state.hoopDefault = readSize(xmiUtils::viewTag(text, "HOOP"), hoopSize);
+    state.railDefault = readDefault(xmiUtils::viewTag(text, "RAIL"), railSize);
+    state.hoopDefault = readDefault(xmiUtils::viewTag(text, "HOOP"), hoopSize);
 }
 
 std::string zoneMarginFilePath() {

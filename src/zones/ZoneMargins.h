@@ -9,12 +9,15 @@
 
 namespace ZoneMargins {
 
+inline constexpr MyPoint railSize{1, 0.95F};
+inline constexpr MyPoint hoopSize{0.8F, 0.8F};
+
 struct State {
     // x is the fraction of the width, y that of the height.
     MyPoint current{0, 0};
     MyPoint myDefault{0, 0};  // the quilter's choice; 0 where none was made
-    MyPoint railDefault{0, 0};
-    MyPoint hoopDefault{0, 0};
+    MyPoint railDefault = railSize;
+    MyPoint hoopDefault = hoopSize;
 };
 inline State state;
 

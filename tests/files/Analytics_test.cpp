@@ -151,7 +151,6 @@ TEST_F(Recorder, givesItsTokenToNobodyWhoCouldBeOverheard) {
 }
 
 TEST_F(Recorder, isSwitchedOnAndOffOnlyByAnAnswer) {
-    start();
     ScriptedAnswers answers({"No", "Cancel", "Yes", "Cancel"});
     for (const bool isOn : {false, false, true, true}) {
         Analytics::analyticsEnable();

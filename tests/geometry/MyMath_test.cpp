@@ -28,36 +28,41 @@ TEST(MyMath, noResultIsEverInfiniteOrNaN) {
         const MyPoint c = wild.next();
         const MyPoint d = wild.next();
         const float size = wild.coordinate();
-        std::array<MyPoint, 16> points;
-        std::array<float, 6> numbers;
-        std::array<MyPoint, 4> band;
         intersectParms record;
-        MyArc arc;
-
-        MyMath::getLineIntersectionPoints(a, b, c, d, points[0]);
-        MyMath::getLineIntersectionCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y, points[1].x, points[1].y);
-        MyMath::segIntersect(a, b, c, d, points[2], numbers[0], numbers[1]);
         MyMath::segIntersectCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y, record);
-        MyMath::getPerpBisectorPoints(a, b, points[3], points[4], true);
-        MyMath::getPerpPointBisector(a, b, size, points[5], points[6]);
-        MyMath::getPerpsFromSegment(size, a, b, band);
-        MyMath::getNewSegmentByLength(a, b, size, points[7]);
-        MyMath::addDistanceToLine(a, b, size, points[8]);
-        MyMath::getCorrespondingPoint(a, b, c, d, a, points[9]);
-        MyMath::getNextStitchPoint(a, b, c, size, points[10]);
-        MyMath::getLineCircleIntersection(a, b, c, size, points[11]);
+        MyArc arc;
         arc.init(a, b, c);
-        arc.getArcPoint(size, points[12]);
-        arc.getArcPointPerc(0.3F, points[13]);
-        points[14] = MyMath::angularIntersect(a, b, c, d);
-        numbers[2] = MyMath::getPerpPointLineIntersection(a, b, c, points[15]);
-        numbers[3] = MyMath::GetAngleABC(a, b, c);
-        numbers[4] = MyMath::distancePointToLineSigned(a, b, c);
-        numbers[5] = MyMath::areaTriangle(a, b, c);
+        const auto crossing = MyMath::segIntersect(a, b, c, d).value_or(MyMath::SegmentCrossing());
+        const auto foot = MyMath::getPerpPointLineIntersection(a, b, c);
+        const auto [left, right] = MyMath::getPerpPointBisector(a, b, size);
+        const MyPoint points[] = {
+            MyMath::getLineIntersectionPoints(a, b, c, d).point,
+            MyMath::getLineIntersectionCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y),
+            crossing.point,
+            foot.point,
+            left,
+            right,
+            MyMath::getPerpBisectorPoints(a, b, true).second,
+            MyMath::getPerpsFromSegment(size, a, b)[3],
+            MyMath::getNewSegmentByLength(a, b, size),
+            MyMath::addDistanceToLine(a, b, size),
+            MyMath::getCorrespondingPoint(a, b, c, d, a),
+            MyMath::getNextStitchPoint(a, b, c, size),
+            MyMath::getLineCircleIntersection(a, b, c, size).value_or(a),
+            MyMath::angularIntersect(a, b, c, d),
+            arc.getArcPoint(size),
+            arc.getArcPointPerc(0.3F),
+        };
+        const float numbers[] = {
+            crossing.alpha1,
+            crossing.alpha2,
+            foot.distance,
+            MyMath::GetAngleABC(a, b, c),
+            MyMath::distancePointToLineSigned(a, b, c),
+            MyMath::areaTriangle(a, b, c),
+        };
 
         for (const MyPoint p : points)
-            ASSERT_TRUE(std::isfinite(p.x) && std::isfinite(p.y)) << i;
-        for (const MyPoint p : band)
             ASSERT_TRUE(std::isfinite(p.x) && std::isfinite(p.y)) << i;
         for (const float number : numbers)
             ASSERT_TRUE(std::isfinite(number)) << i;

@@ -54,15 +54,10 @@ TEST(Angles, windingNumberHoldsForAnyPolygon) {
 }
 
 TEST(Angles, placeInsideAPolygonIsFoundBesideItsFirstEdge) {
-    MyPoint p;
-    MyMath::findPointInPolygon("0,0:10,0:10,10:0,10", p, 1);
-    EXPECT_THAT(p, isAt(5, 1));
-    MyMath::findPointInPolygon("0,0:0,10:10,10:10,0", p, 1);
-    EXPECT_THAT(p, isAt(1, 5));
-    for (const char* without : {"", "3,3:3,3", "1,1:1.5,1:1.5,1.5:1,1.5"}) {
-        MyMath::findPointInPolygon(without, p, 1);
-        EXPECT_THAT(p, isAt(0, 0)) << without;
-    }
+    EXPECT_THAT(MyMath::findPointInPolygon("0,0:10,0:10,10:0,10", 1), isAt(5, 1));
+    EXPECT_THAT(MyMath::findPointInPolygon("0,0:0,10:10,10:10,0", 1), isAt(1, 5));
+    for (const char* without : {"", "3,3:3,3", "1,1:1.5,1:1.5,1.5:1,1.5"})
+        EXPECT_THAT(MyMath::findPointInPolygon(without, 1), isAt(0, 0)) << without;
 }
 
 TEST(Angles, sidesOfALine) {

@@ -18,6 +18,7 @@ TEST(Arcs, pointsLieOnTheCircleAboveTheChord) {
         {"below", {0, 0}, {2, 0}, {1, -1}, 1, {1, -1}},
         {"straight", {0, 0}, {2, 0}, {1, 0}, 0.5F, {0.5F, 0}},
         {"at the end", {0, 0}, {2, 0}, {1, 1}, 2, {2, 0}},
+        {"beyond it", {0, 0}, {2, 0}, {1, 1}, 2.1F, {2, 0}},
         {"flat", {0, 0}, {10, 0}, {5, 2}, 0.5F, {0.5F, 0.4344099F}},
         {"higher than a half circle", {0, 0}, {2, 0}, {1, 9}, 1, {1, 1}},
         {"no chord", {3, 3}, {3, 3}, {5, 5}, 1, {3, 3}},
@@ -25,17 +26,11 @@ TEST(Arcs, pointsLieOnTheCircleAboveTheChord) {
     for (const auto& c : cases) {
         MyArc arc;
         arc.init(c.p1, c.p2, c.bulge);
-        MyPoint p;
-        EXPECT_TRUE(arc.getArcPoint(c.d, p)) << c.what;
-        EXPECT_THAT(p, isAt(c.p.x, c.p.y)) << c.what;
+        EXPECT_THAT(arc.getArcPoint(c.d), isAt(c.p.x, c.p.y)) << c.what;
     }
     MyArc arc;
     arc.init({0, 0}, {2, 0}, {1, 1}, 0.25);
-    MyPoint p;
-    arc.getArcPointPerc(0.5F, p);
-    EXPECT_THAT(p, isAt(1, 0.5));
-    EXPECT_FALSE(arc.getArcPoint(9, p));
-    EXPECT_THAT(p, isAt(1, 0.5));
+    EXPECT_THAT(arc.getArcPointPerc(0.5F), isAt(1, 0.5));
 }
 
 // A border that was measured almost on its chord must stay there.
@@ -48,8 +43,7 @@ TEST(Arcs, allButStraightArcsStayAtTheirChord) {
         const double off = i % 2 ? 0 : std::pow(10, shapes.number(-12, -2));
         MyArc arc;
         arc.init(p1, p2, MyMath::toPoint(p1.x + part * (p2.x - p1.x) + off, p1.y + part * (p2.y - p1.y)));
-        MyPoint p;
-        ASSERT_TRUE(arc.getArcPointPerc(static_cast<float>(shapes.number(0, 1)), p));
+        const MyPoint p = arc.getArcPointPerc(static_cast<float>(shapes.number(0, 1)));
         EXPECT_LE(distanceToLine(p1, p2, p), off + 0.00002);
     }
 }

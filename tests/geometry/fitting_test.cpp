@@ -44,7 +44,7 @@ TEST(Fitting, polygonKeptInAPolygonLiesInsideIt) {
         const double part = i % 3 == 0 ? 0 : shapes.number(0, 1);
         MyPoint anchor = MyMath::toPoint(middle.x + part * (boundary[1].x - middle.x),
                                          middle.y + part * (boundary[1].y - middle.y));
-        if (i % 2) MyMath::averagePoints(anchor, boundary[2], anchor);
+        if (i % 2) anchor = MyMath::averagePoints(anchor, boundary[2]);
         std::vector<MyPoint> polygon{anchor};
         for (const MyPoint corner : boundary) {
             const double reach = shapes.number(0.2, 5);

@@ -49,13 +49,15 @@ TEST(Intersections, placeAlongASegmentIsFoundInEveryDirection) {
 }
 
 TEST(Intersections, linesWithoutACrossingGiveTheFirstPoint) {
-    MyPoint result;
-    EXPECT_TRUE(MyMath::getLineIntersectionPoints({0, 0}, {2, 2}, {0, 2}, {2, 0}, result));
-    EXPECT_THAT(result, isAt(1, 1));
-    EXPECT_FALSE(MyMath::getLineIntersectionPoints({3, 4}, {5, 4}, {0, 0}, {9, 0}, result));
-    EXPECT_THAT(result, isAt(3, 4));
-    EXPECT_FALSE(MyMath::getLineIntersectionPoints({7, 7}, {7, 7}, {0, 0}, {9, 0}, result));
-    EXPECT_THAT(result, isAt(7, 7));
+    const auto crossing = MyMath::getLineIntersectionPoints({0, 0}, {2, 2}, {0, 2}, {2, 0});
+    EXPECT_TRUE(crossing.isFound);
+    EXPECT_THAT(crossing.point, isAt(1, 1));
+    const auto parallel = MyMath::getLineIntersectionPoints({3, 4}, {5, 4}, {0, 0}, {9, 0});
+    EXPECT_FALSE(parallel.isFound);
+    EXPECT_THAT(parallel.point, isAt(3, 4));
+    const auto noDirection = MyMath::getLineIntersectionPoints({7, 7}, {7, 7}, {0, 0}, {9, 0});
+    EXPECT_FALSE(noDirection.isFound);
+    EXPECT_THAT(noDirection.point, isAt(7, 7));
 }
 
 // Short lines far from the origin are where a crossing loses its way first.
@@ -70,13 +72,12 @@ TEST(Intersections, crossingLiesOnBothLines) {
         const auto b = MyMath::toPoint(a.x + length * std::cos(angle), a.y + length * std::sin(angle));
         const auto d =
             MyMath::toPoint(c.x + length * std::cos(angle + turn), c.y + length * std::sin(angle + turn));
-        MyPoint crossing;
-        ASSERT_TRUE(MyMath::getLineIntersectionPoints(a, b, c, d, crossing));
+        const auto [crossing, isFound] = MyMath::getLineIntersectionPoints(a, b, c, d);
+        ASSERT_TRUE(isFound);
         EXPECT_LT(distanceToLine(a, b, crossing), 0.0001);
         EXPECT_LT(distanceToLine(c, d, crossing), 0.0001);
-        MyPoint other;
-        MyMath::getLineIntersectionCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y, other.x, other.y);
-        EXPECT_THAT(other, isAt(crossing.x, crossing.y));
+        EXPECT_THAT(MyMath::getLineIntersectionCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y),
+                    isAt(crossing.x, crossing.y));
     }
 }
 
@@ -89,17 +90,14 @@ TEST(Intersections, segmentTestsAgree) {
         const MyPoint b = shapes.point();
         const MyPoint c = shapes.point();
         const MyPoint d = shapes.point();
-        MyPoint crossing;
-        float alpha1 = 0;
-        float alpha2 = 0;
-        const bool cross = MyMath::segIntersect(a, b, c, d, crossing, alpha1, alpha2);
-        EXPECT_EQ(cross, MyMath::doSegmentsIntersect(a, b, c, d));
-        if (!cross) continue;
+        const auto crossing = MyMath::segIntersect(a, b, c, d);
+        EXPECT_EQ(crossing.has_value(), MyMath::doSegmentsIntersect(a, b, c, d));
+        if (!crossing) continue;
         intersectParms record;
         MyMath::segIntersectCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y, record);
         if (record.status == "hit") {
-            EXPECT_NEAR(record.x1, crossing.x, 0.01);
-            EXPECT_NEAR(record.y1, crossing.y, 0.01);
+            EXPECT_NEAR(record.x1, crossing->point.x, 0.01);
+            EXPECT_NEAR(record.y1, crossing->point.y, 0.01);
         }
     }
 }

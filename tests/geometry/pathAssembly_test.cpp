@@ -140,8 +140,8 @@ TEST(pathAssembly, findsEveryPieceOfAWanderingPath) {
         std::string inOrder;
         for (std::size_t start = 0; start + 20 < path.size(); start += 20) {
             std::vector<MyPoint> piece(&path[start], &path[start + static_cast<int>(random.number(6, 20))]);
-            MyMath::averagePoints(piece[0], piece[1], piece[0]);
-            MyMath::averagePoints(piece.back(), piece[piece.size() - 2], piece.back());
+            piece[0] = MyMath::averagePoints(piece[0], piece[1]);
+            piece.back() = MyMath::averagePoints(piece.back(), piece[piece.size() - 2]);
             pieces.push_back(pointArrayToList(piece));
             inOrder += (inOrder.empty() ? "" : "#") + pieces.back();
             if (random.number(0, 1) < 0.5) pieces.back() = reversePointList(pieces.back());

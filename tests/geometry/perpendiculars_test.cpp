@@ -9,20 +9,21 @@ TEST(Perpendiculars, distanceToASegmentNeedsAFootOnIt) {
     EXPECT_DOUBLE_EQ(MyMath::distancePointToLineSegment(0, 0, 10, 0, 12, 3), -1);
     EXPECT_DOUBLE_EQ(MyMath::distancePointToLineSegment(1, 1, 1, 1, 4, 5), 5);
 
-    MyPoint foot{9, 9};
-    EXPECT_EQ(MyMath::distancePointToSegReturnPoint({0, 0}, {10, 0}, {12, 3}, foot), -1);
-    EXPECT_THAT(foot, isAt(9, 9));
-    EXPECT_FLOAT_EQ(MyMath::distancePointToSegReturnPoint({0, 0}, {10, 0}, {5, 3}, foot), 3);
+    EXPECT_EQ(MyMath::distancePointToSegReturnPoint({0, 0}, {10, 0}, {12, 3}).distance, -1);
+    EXPECT_EQ(MyMath::distancePointToSegReturnPoint({1, 1}, {1, 1}, {4, 5}).distance, -1);
+    const auto [foot, distance] = MyMath::distancePointToSegReturnPoint({0, 0}, {10, 0}, {5, 3});
     EXPECT_THAT(foot, isAt(5, 0));
+    EXPECT_FLOAT_EQ(distance, 3);
 }
 
 TEST(Perpendiculars, distanceToAnEndlessLine) {
     EXPECT_FLOAT_EQ(MyMath::distancePointToLineNotBracketed({0, 0}, {10, 10}, {10, 0}), 7.0710678F);
-    MyPoint foot;
-    EXPECT_FLOAT_EQ(MyMath::getPerpPointLineIntersection({2, 0}, {2, 5}, {6, 9}, foot), 4);
-    EXPECT_THAT(foot, isAt(2, 9));
-    EXPECT_FLOAT_EQ(MyMath::getPerpPointLineIntersection({0, 0}, {1, 1}, {4, 0}, foot), 2.8284271F);
-    EXPECT_THAT(foot, isAt(2, 2));
+    const auto upright = MyMath::getPerpPointLineIntersection({2, 0}, {2, 5}, {6, 9});
+    EXPECT_FLOAT_EQ(upright.distance, 4);
+    EXPECT_THAT(upright.point, isAt(2, 9));
+    const auto rising = MyMath::getPerpPointLineIntersection({0, 0}, {1, 1}, {4, 0});
+    EXPECT_FLOAT_EQ(rising.distance, 2.8284271F);
+    EXPECT_THAT(rising.point, isAt(2, 2));
 }
 
 TEST(Perpendiculars, bisectorRunsThroughTheMiddle) {
@@ -34,13 +35,10 @@ TEST(Perpendiculars, bisectorRunsThroughTheMiddle) {
         {{0, 0}, {2, 2}, {1, 1}, {4, -2}, {-2, 4}},
     };
     for (const auto& c : cases) {
-        MyPoint centre;
-        MyPoint second;
-        MyMath::getPerpBisectorPoints(c.p1, c.p2, centre, second, false);
+        const auto [centre, second] = MyMath::getPerpBisectorPoints(c.p1, c.p2);
         EXPECT_EQ(centre, c.centre);
         EXPECT_EQ(second, c.second);
-        MyMath::getPerpBisectorPoints(c.p1, c.p2, centre, second, true);
-        EXPECT_EQ(second, c.mirrored);
+        EXPECT_EQ(MyMath::getPerpBisectorPoints(c.p1, c.p2, true).second, c.mirrored);
     }
 }
 
@@ -48,64 +46,38 @@ TEST(Perpendiculars, bisectorRunsThroughTheMiddle) {
 TEST(Perpendiculars, eachStandsOnItsSide) {
     constexpr MyPoint p1{0, 0};
     constexpr MyPoint p2{10, 0};
-    MyPoint p;
-    MyPoint other;
-    MyMath::getPerpPointFromLine(p1, p2, p);
-    EXPECT_THAT(p, isAt(10, -10));
-    MyMath::getPerpPoint(p1, p2, 2, p);
-    EXPECT_THAT(p, isAt(5, -2));
-    MyMath::getPerpPoint(p1, p2, -2, p);
-    EXPECT_THAT(p, isAt(5, 2));
-    EXPECT_TRUE(MyMath::getPerpPointBisector(p1, p2, 3, p, other));
-    EXPECT_THAT(p, isAt(5, 3));
-    EXPECT_THAT(other, isAt(5, -3));
-    EXPECT_FALSE(MyMath::getPerpPointBisector(p2, p2, 3, p, other));
-    EXPECT_THAT(p, isAt(10, 0));
-
-    MyPoint end = p2;
-    MyMath::getPerpLine(p1, end, p, 0.5F);
-    EXPECT_THAT(p, isAt(10, -5));
-    EXPECT_THAT(end, isAt(10, 5));
-
-    std::array<MyPoint, 4> band;
-    MyMath::getPerpsFromSegment(1, p1, p2, band);
-    EXPECT_THAT(band, testing::ElementsAre(isAt(0, -1), isAt(0, 1), isAt(10, -1), isAt(10, 1)));
+    EXPECT_THAT(MyMath::getPerpPointFromLine(p1, p2), isAt(10, -10));
+    EXPECT_THAT(MyMath::getPerpPoint(p1, p2, 2), isAt(5, -2));
+    EXPECT_THAT(MyMath::getPerpPoint(p1, p2, -2), isAt(5, 2));
+    const auto beside = MyMath::getPerpPointBisector(p1, p2, 3);
+    EXPECT_THAT(beside.left, isAt(5, 3));
+    EXPECT_THAT(beside.right, isAt(5, -3));
+    EXPECT_THAT(MyMath::getPerpPointBisector(p2, p2, 3).left, isAt(10, 0));
+    const auto across = MyMath::getPerpLine(p1, p2, 0.5F);
+    EXPECT_THAT(across.left, isAt(10, 5));
+    EXPECT_THAT(across.right, isAt(10, -5));
+    EXPECT_THAT(MyMath::getPerpsFromSegment(1, p1, p2),
+                testing::ElementsAre(isAt(0, -1), isAt(0, 1), isAt(10, -1), isAt(10, 1)));
 }
 
 TEST(Perpendiculars, endSegmentTurnsToItsTarget) {
-    MyPoint end;
-    float length = 2;
-    MyMath::getPerpEndSeg({0, 0}, {10, 0}, {0, 0}, end, length, {10, 5});
-    EXPECT_THAT(end, isAt(10, 2));
-    MyMath::getPerpEndSeg({0, 0}, {10, 0}, {0, 0}, end, length, {10, -5});
-    EXPECT_THAT(end, isAt(10, -2));
-    length = -1;
-    MyMath::getPerpEndSeg({0, 0}, {10, 0}, {3, 4}, end, length, {10, -5});
+    EXPECT_THAT(MyMath::getPerpEndSeg({0, 0}, {10, 0}, 2, {10, 5}), isAt(10, 2));
+    EXPECT_THAT(MyMath::getPerpEndSeg({0, 0}, {10, 0}, 2, {10, -5}), isAt(10, -2));
+    const auto [end, length] = MyMath::getPerpEndSeg({0, 0}, {10, 0}, {3, 4});
     EXPECT_THAT(end, isAt(10, 4));
     EXPECT_FLOAT_EQ(length, 4);
 }
 
 TEST(Perpendiculars, placesAlongALine) {
-    MyPoint p;
-    MyMath::getNewSegmentByLength({0, 0}, {3, 4}, 10, p);
-    EXPECT_THAT(p, isAt(6, 8));
-    MyMath::getNewSegmentByLength({3, 4}, {3, 4}, 10, p);
-    EXPECT_THAT(p, isAt(3, 4));
-    MyMath::getNewSegmentByPercent({1, 1}, {3, 5}, 0.25F, p);
-    EXPECT_THAT(p, isAt(1.5, 2));
-    MyMath::addDistanceToLine({0, 0}, {10, 0}, 5, p);
-    EXPECT_THAT(p, isAt(15, 0));
-    MyMath::addDistanceToLine({3, 3}, {3, 3}, 2, p);
-    EXPECT_THAT(p, isAt(5, 3));
-    MyMath::getInlineSegment({0, 0}, {0, 2}, {7, 7}, 3, p);
-    EXPECT_THAT(p, isAt(7, 10));
-    MyMath::makeParallelLine({1, 1}, {2, 3}, {5, 5}, p);
-    EXPECT_THAT(p, isAt(6, 7));
-    MyMath::getCorrespondingPoint({0, 0}, {10, 0}, {5, 5}, {0, 0}, {0, 20}, p);
-    EXPECT_THAT(p, isAt(0, 14.142136));
-    MyPoint end;
-    MyMath::scaleSegByPoints({0, 0}, {4, 0}, {4, 2}, {0, 0}, {1, 0}, {1, 1}, p, end);
-    EXPECT_THAT(end, isAt(2, 0));
+    EXPECT_THAT(MyMath::getNewSegmentByLength({0, 0}, {3, 4}, 10), isAt(6, 8));
+    EXPECT_THAT(MyMath::getNewSegmentByLength({3, 4}, {3, 4}, 10), isAt(3, 4));
+    EXPECT_THAT(MyMath::getNewSegmentByPercent({1, 1}, {3, 5}, 0.25F), isAt(1.5, 2));
+    EXPECT_THAT(MyMath::addDistanceToLine({0, 0}, {10, 0}, 5), isAt(15, 0));
+    EXPECT_THAT(MyMath::addDistanceToLine({3, 3}, {3, 3}, 2), isAt(5, 3));
+    EXPECT_THAT(MyMath::getInlineSegment({0, 0}, {0, 2}, {7, 7}, 3), isAt(7, 10));
+    EXPECT_THAT(MyMath::makeParallelLine({1, 1}, {2, 3}, {5, 5}), isAt(6, 7));
+    EXPECT_THAT(MyMath::getCorrespondingPoint({0, 0}, {10, 0}, {5, 5}, {0, 0}, {0, 20}), isAt(0, 14.142136));
+    EXPECT_THAT(MyMath::scaleSegByPoints({0, 0}, {4, 0}, {4, 2}, {0, 0}, {1, 0}, {1, 1}).second, isAt(2, 0));
     EXPECT_DOUBLE_EQ(MyMath::solveForY(5, {0, 100}, {10, 200}), 150);
 }
 

@@ -69,15 +69,14 @@ TEST(pointByRatio, aPolygonMappedOntoItselfMovesNoPoint) {
                                             static_cast<int>(random.number(3, 9)));
         if (round % 2 == 0) {
             // With a corner that points inwards.
-            MyMath::averagePoints(polygon[0], polygon[polygon.size() / 2], polygon[0]);
+            polygon[0] = MyMath::averagePoints(polygon[0], polygon[polygon.size() / 2]);
         }
         const auto sides = sidesOf(polygon);
         const auto& side = sides[round % sides.size()];
         const MyPoint border = side.getBorderPoint(static_cast<float>(random.number(0, 1)));
         const MyPoint beside{border.x + static_cast<float>(random.number(-0.0007, 0.0007)),
                              border.y + static_cast<float>(random.number(-0.0007, 0.0007))};
-        MyPoint between;
-        MyMath::averagePoints(border, random.point(), between);
+        const MyPoint between = MyMath::averagePoints(border, random.point());
         for (const MyPoint point : {border, beside, between}) {
             const auto ratios = ratiosOf(point, sides);
             // From farther outside, the nearest place may be all there is.

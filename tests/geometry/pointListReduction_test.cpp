@@ -22,6 +22,7 @@ TEST(pointListReduction, keepsWhatShapesThePath) {
         {"either form of marks", "0,0:1,0:2.0,0:#:5,5:6,5%7,7", "0,0:2.0,0#5,5:6,5%7,7"},
         {"bends by their distance", "0,0:0.05,0:0.08,0.01:0.2,0.08:0.3,0.2",
          "0,0:0.08,0.01:0.2,0.08:0.3,0.2"},
+        {"a bend far from the end", "0,0:0.03,0.01:0.06,0.05:3,0.05", "0,0:0.06,0.05:3,0.05"},
         {"the block behind", "0,0:1,0:2,0$A#B:C", "0,0:2,0$A#B:C"},
         {"no block", "0,0:1,0:2,0$", "0,0:2,0"},
         {"a break at the end", "0,0:1,0:2,0#", "0,0:2,0#"},

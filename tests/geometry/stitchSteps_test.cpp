@@ -19,8 +19,7 @@ TEST(StitchSteps, nextStitchLandsOnTheNextEdge) {
         {"too far away", {0, 5}, {1, 0}, {9, 0}, 2, {0, 0}},
     };
     for (const auto& c : cases) {
-        MyPoint next;
-        MyMath::getNextStitchPoint(c.last, c.start, c.end, c.length, next);
+        const MyPoint next = MyMath::getNextStitchPoint(c.last, c.start, c.end, c.length);
         EXPECT_THAT(next, isAt(c.next.x, c.next.y)) << c.what;
     }
 }
@@ -38,8 +37,7 @@ TEST(StitchSteps, stitchesKeepTheirLength) {
             if (edge % 3 == 1) end.x = start.x;
             if (edge % 3 == 2) end.y = start.y;
             while (MyMath::distancePoints(last, end) > length) {
-                MyPoint next;
-                MyMath::getNextStitchPoint(last, start, end, length, next);
+                const MyPoint next = MyMath::getNextStitchPoint(last, start, end, length);
                 ASSERT_NEAR(MyMath::distancePoints(last, next), length, 0.00002);
                 last = next;
                 ++stitches;
@@ -51,15 +49,12 @@ TEST(StitchSteps, stitchesKeepTheirLength) {
 }
 
 TEST(StitchSteps, circleMeetsOnlyWithinTheSegment) {
-    MyPoint p{7, 7};
-    MyMath::getLineCircleIntersection({0, 0}, {3, -10}, {3, 10}, 5, p);
-    EXPECT_THAT(p, isAt(3, -4));
-    MyMath::getLineCircleIntersection({0, 0}, {3, 10}, {3, -10}, 5, p);
-    EXPECT_THAT(p, isAt(3, -4));
-    MyMath::getLineCircleIntersection({2, 2}, {4, 2}, {6, 2}, 2.3, p);
-    EXPECT_THAT(p, isAt(4.3, 2));
-    MyMath::getLineCircleIntersection({0, 0}, {1, 9}, {9, 9}, 5, p);
-    EXPECT_THAT(p, isAt(4.3, 2)) << "no meeting";
+    using testing::Optional;
+    EXPECT_THAT(MyMath::getLineCircleIntersection({0, 0}, {3, -10}, {3, 10}, 5), Optional(isAt(3, -4)));
+    EXPECT_THAT(MyMath::getLineCircleIntersection({0, 0}, {3, 10}, {3, -10}, 5), Optional(isAt(3, -4)));
+    EXPECT_THAT(MyMath::getLineCircleIntersection({0, 0}, {9, 3}, {-9, 3}, 5), Optional(isAt(-4, 3)));
+    EXPECT_THAT(MyMath::getLineCircleIntersection({2, 2}, {4, 2}, {6, 2}, 2.3), Optional(isAt(4.3, 2)));
+    EXPECT_FALSE(MyMath::getLineCircleIntersection({0, 0}, {1, 9}, {9, 9}, 5));
 }
 
 TEST(StitchSteps, smallHelpers) {

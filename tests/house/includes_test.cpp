@@ -29,20 +29,26 @@ Includes readIncludes() {
     return result;
 }
 
+constexpr int topics = 10;
+constexpr int programs = 20;
+
 /// How high a file stands. It may include what stands as high or lower.
 int floorOf(const std::string& file) {
     static const std::vector<std::string> floors = {"platform", "core", "geometry", "ui", "pattern"};
     const std::string folder = file.substr(0, file.find('/'));
     const auto floor = std::find(floors.begin(), floors.end(), folder);
     if (floor != floors.end()) return static_cast<int>(floor - floors.begin());
-    constexpr int topics = 10;
-    constexpr int programs = 20;
     const bool isProgram = folder == "shell" || folder == "restart" || folder == "main.cpp";
     return isProgram ? programs : topics;
 }
 
 bool isScreen(const std::string& file) {
     return file.find("/frm") != std::string::npos;
+}
+
+/// ui/ and shell/ hold no engines.
+bool mayKnowScreens(const std::string& file) {
+    return isScreen(file) || file.starts_with("ui/") || floorOf(file) == programs;
 }
 
 /// Follows the includes from `file`; a way that leads back to a file it came through goes into `circles`.
@@ -77,8 +83,7 @@ TEST(Includes, runDownwardsAndOnlyScreensKnowScreens) {
                 faults.push_back(file + " includes " + other + ": write the path from src/");
             else if (floorOf(other) > floorOf(file))
                 faults.push_back(file + " includes " + other + ", which stands above it");
-            else if (isScreen(other) && !isScreen(file) && !file.starts_with("shell/") &&
-                     !file.ends_with("main.cpp"))
+            else if (isScreen(other) && !mayKnowScreens(file))
                 faults.push_back(file + " includes " + other + ", but only screens may know screens");
         }
     }

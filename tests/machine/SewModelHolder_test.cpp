@@ -55,20 +55,25 @@ TEST(SewingMachine, keepsItsPreferences) {
               "<NEEDLESENSINGONOFF>ON</NEEDLESENSINGONOFF>\r\n");
 }
 
-TEST(ShippedMachine, sewsAsItCameOutOfTheBox) {
+TEST(ShippedMachines, sewAsTheyComeOutOfTheBox) {
     const TemporaryInstallFolder folder;
     forgetMachines();
     ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
-    ScriptedAnswers user;
-    MachineUniqueHandler::loadMachineScripts();
-    EXPECT_TRUE(user.questions.empty());
-    EXPECT_THAT(readSewModels(), testing::ElementsAre(SewModelHolder::model()));
-    EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING"));
     SewParameters factory;
     factory.readRvPreferences("rvDefaultPreferences");
     EXPECT_EQ(factory.toString() + "\r\n", folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
-    for (const char* level : {"Fast", "Med", "Slow"})
-        EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << level;
+    const auto models = readSewModels();
+    EXPECT_FALSE(models.empty());
+    for (const SewModel& model : models) {
+        SCOPED_TRACE(model.machineName);
+        ScriptedAnswers user;
+        ASSERT_TRUE(SewModelHolder::saveSelectedSewingMachine(model));
+        MachineUniqueHandler::loadMachineScripts();
+        EXPECT_TRUE(user.questions.empty());
+        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING"));
+        for (const char* level : {"Fast", "Med", "Slow"})
+            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << level;
+    }
     forgetMachines();
 }
 

@@ -1,13 +1,14 @@
-#include "core/globalParmHolder.h"
 #include "machine/quiltingFrame.h"
+
+#include "core/globalParmHolder.h"
 #include "support/installFolder.h"
 
 #include <gmock/gmock.h>
 
 TEST(QuiltingFrame, surviveAnUpdateThatBringsNewFiles) {
-    const TemporaryInstallFolder folder({{R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>HOOP</FRAMETYPE>\r\n"},
-                                         {R"(supt\auxfiles\framenames.txt)",
-                                          "<NAMES>*Ring,Rail</NAMES><SELECTED>Ring</SELECTED>\r\n"}});
+    const TemporaryInstallFolder folder(
+        {{R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>HOOP</FRAMETYPE>\r\n"},
+         {R"(supt\auxfiles\framenames.txt)", "<NAMES>*Ring,Rail</NAMES><SELECTED>Ring</SELECTED>\r\n"}});
     Utils::frameNames("PRESERVE");
     // Files without the elements that hold the choice must lose nothing else.
     folder.add(R"(supt\auxfiles\frametype.txt)", "");

@@ -1,6 +1,6 @@
 #include "shell/frmMaster.h"
 
-#include "machine/CarriageLink.h"
+#include "machine/FakeLink.h"
 #include "pattern/files/Encryption.h"
 #include "platform/clock.h"
 #include "shell/startFolder.h"
@@ -17,21 +17,6 @@ bool offers(const frmMaster& home, const char* function) {
     const auto* button = home.findChild<QAbstractButton*>(QString::fromLatin1(function));
     return button && button->isVisible();
 }
-
-/// Stands in for the carriage.
-struct FakeLink : CarriageLink {
-    FakeLink() { carriageLink::state.link = this; }
-    virtual ~FakeLink() { carriageLink::state = {}; }
-    bool open() override { return isThere = tries-- == 0; }
-    bool isOpen() const override { return isThere; }
-    void close() override { isThere = false; }
-    std::string calibrationWarning() const override { return {}; }
-    std::string firmwareVersion() const override { return {}; }
-    std::string controllerReport() override { return {}; }
-    void measureSafeArea() override {}
-    int tries = 0;
-    bool isThere = false;
-};
 
 }  // namespace
 
@@ -57,8 +42,7 @@ TEST(HomeScreen, connectsToTheCarriageOrGoesOnWithoutIt) {
     folder.answerFirstQuestions();
     for (const auto& [tries, answer, mode] :
          {std::tuple{0, "", 0}, std::tuple{1, "Retry", 0}, std::tuple{1, "Cancel", 2}}) {
-        FakeLink link;
-        link.tries = tries;
+        const FakeLink link(tries);
         ScriptedAnswers answers({answer});
         frmMaster home;
         home.show();

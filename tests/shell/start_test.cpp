@@ -1,5 +1,8 @@
+#include "platform/clock.h"
+#include "shell/ConfigureSoftware.h"
 #include "shell/startFolder.h"
 #include "support/house.h"
+#include "support/scriptedAnswers.h"
 
 #include <QDeadlineTimer>
 #include <QFileInfo>
@@ -10,10 +13,9 @@
 
 namespace {
 
-/// Starts the program itself, as a person does, tells it to end when it has shown a screen, and returns which
+/// Starts a program itself, as a person does, tells it to end when it has shown a screen, and returns which
 /// screens there were.
-std::string screensUntilTold(const QString& folder, const QByteArray& lastScreen) {
-    const QString program = folder + QStringLiteral("/Morvane");
+std::string screensUntilTold(const QString& program, const QString& folder, const QByteArray& lastScreen) {
     QProcess morvane;
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
@@ -47,11 +49,34 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
     // Beside the build, where the program can be linked to instead of copied.
     const StartFolder folder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX"));
     const QString realFolder = platform::realPath(folder.path());
-    std::filesystem::create_hard_link(house::program().toStdString(), realFolder.toStdString() + "/Morvane");
+    const QString program = realFolder + QStringLiteral("Lunivar");
+    std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
 
     folder.add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
-    EXPECT_EQ(screensUntilTold(realFolder, "frmSelectFrame"),
+    EXPECT_EQ(screensUntilTold(program, realFolder, "frmSelectFrame"),
               "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
     folder.answerFirstQuestions();
-    EXPECT_EQ(screensUntilTold(realFolder, "frmMaster"), "frmMaster shown\nfrmMaster closed\n");
+    EXPECT_EQ(screensUntilTold(program, realFolder, "frmMaster"), "frmMaster shown\nfrmMaster closed\n");
+}
+
+TEST(Start, hasTheRestartUtilityAtHand) {
+    const TemporaryInstallFolder home;
+    const QString realHome = platform::realPath(home.path());
+    platform::setInstallFolder(QFileInfo(house::program()).path());
+    EXPECT_EQ(screensUntilTold(platform::realPath(R"(supt\recovery\skelbo.exe)"), realHome, "frmSkelbo"),
+              "frmSkelbo shown\nfrmSkelbo closed\n");
+}
+
+TEST(Start, asksForARestartWhenAnUpdateHasBroughtANewProgram) {
+    const platform::JumpingClock clock;
+    const StartFolder folder;
+    ScriptedAnswers answers;
+    ConfigureSoftware::readSettings();
+    EXPECT_EQ(programEnd::state.restartRequest, "");
+    folder.add(R"(newUpdates\instructionList.txt)", "OVWR::LunivarUPDATE.exe");
+    folder.add(R"(newUpdates\LunivarUPDATE.exe)", "program");
+    ConfigureSoftware::readSettings();
+    EXPECT_EQ(programEnd::state.restartRequest, "RESTART");
+    EXPECT_EQ(folder.read("LunivarUPDATE.exe"), "program");
+    forgetSettings();
 }

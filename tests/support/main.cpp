@@ -5,10 +5,22 @@
 #include <QNetworkAccessManager>
 #include <QThread>
 
+#include <cstdio>
 #include <gmock/gmock.h>
+
+namespace {
+
+// The offscreen platform complains about every window it is asked for, which would hide what matters.
+void print(QtMsgType type, const QMessageLogContext& context, const QString& message) {
+    if (message != QStringLiteral("This plugin does not support propagateSizeHints()"))
+        std::fprintf(stderr, "%s\n", qPrintable(qFormatLogMessage(type, context, message)));
+}
+
+}  // namespace
 
 int main(int argc, char* argv[]) {
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
+    qInstallMessageHandler(print);
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
     closeForgottenWindows();

@@ -86,6 +86,14 @@ TEST_F(ZoneSettingsTest, readOlderAndDamagedFiles) {
     }
 }
 
+TEST_F(ZoneSettingsTest, areThereWhenTheFirstFrameIsChosen) {
+    useFrame("");
+    Utils::setFrameType("HOOP");
+    EXPECT_EQ(current(), "0.8,0.8");
+    Utils::setFrameType("SCROLL");
+    EXPECT_EQ(ZoneMargins::getMyDefaultZoneMargins(), "1,0.95");
+}
+
 TEST_F(ZoneSettingsTest, followAChangeOfTheFrame) {
     useFrame("HOOP");
     ZoneMargins::init();

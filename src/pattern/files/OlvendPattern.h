@@ -20,6 +20,8 @@ class Picture;
 
 class OlvendPattern {
   public:
+    OlvendPattern() { placing.resetTransform(); }
+
     // The pattern
 
     /// Returns how reading went, for Utils::checkPatternReadResult; after a failure the pattern is empty.

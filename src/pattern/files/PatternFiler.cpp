@@ -2,13 +2,12 @@
 
 #include "core/fileManager.h"
 #include "core/messageBox.h"
-#include "core/numbers.h"
 #include "core/text.h"
-#include "core/xmiUtils.h"
 #include "pattern/files/copyrighthandler.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/files/nativeText.h"
+#include "pattern/files/templateText.h"
 #include "pattern/files/Thumbs.h"
 #include "pattern/segmentStore.h"
 #include "platform/files.h"
@@ -36,15 +35,6 @@ bool writeLayer(const std::string& path) {
 // "rose" of "C:\Patterns\Rose.kpf".
 std::string nameOf(std::string_view path) {
     return fileManager::stripExtension(fileManager::getFileName(path));
-}
-
-// An element with its markers on lines of their own.
-std::string block(std::string_view name, std::string_view records) {
-    return xmiUtils::openTag(name)
-        .append(text::lineEnd)
-        .append(records)
-        .append(xmiUtils::closeTag(name))
-        .append(text::lineEnd);
 }
 
 }  // namespace
@@ -82,8 +72,9 @@ bool writePatternFile(const std::string& chosen) {
     // The file dialog puts the extension of patterns behind every other one that is typed.
     const bool isTypedExchange = text::lowerCase(chosen).ends_with(".kpx.kpf");
     const std::string path = chosen.substr(0, chosen.size() - (isTypedExchange ? 4 : 0));
-    const bool isExchangeFile = text::equalIgnoringCase(fileManager::getExtension(path), "kpx");
-    if (!(isExchangeFile ? kpxFormat::exportLayer(path) : writeLayer(path))) return false;
+    // The program cannot open an exchange file again, so the design still has to be saved.
+    if (text::equalIgnoringCase(fileManager::getExtension(path), "kpx")) return kpxFormat::exportLayer(path);
+    if (!writeLayer(path)) return false;
     ArrayHandler::keepSavedCopy(path);
     return true;
 }
@@ -113,23 +104,6 @@ bool writeMirrorFile(const std::string& path) {
                                             Quotes::everywhere, Record::mirror));
 }
 
-Template readTemplate(std::string_view fileText) {
-    const auto pattern = xmiUtils::viewTag(fileText, "PATTERNDATA");
-    const auto mirrors = xmiUtils::viewTag(fileText, "MIRRORDATA");
-    if (pattern.empty() && mirrors.empty()) return {nativeText::isNoPattern, {}, {}, false};
-    Template guide{nativeText::wasRead, {}, {}, false};
-    const auto read = [&guide](std::string_view text, std::string_view format, Record record) {
-        if (text.empty()) return std::vector<Segment>();
-        auto records = nativeText::read(text, format, record);
-        guide.status = std::min(guide.status, records.status);
-        guide.hadTooMany = guide.hadTooMany || records.wereTooMany;
-        return std::move(records.segments);
-    };
-    guide.segments = read(pattern, nativeText::templateFormat, Record::segment);
-    guide.mirrors = read(mirrors, nativeText::mirrorFormat, Record::templateMirror);
-    return guide;
-}
-
 std::string saveTemplateFile(const std::string& path) {
     const std::string file = fileManager::stripExtension(path) + ".kpf";
     if (!checkFilePath(file, toWrite)) return {};
@@ -139,13 +113,7 @@ std::string saveTemplateFile(const std::string& path) {
         TsUtilities::tsMessageBox("", "There are not template components to save.", "OK");
         return {};
     }
-    std::string text;
-    if (!segments.empty())
-        text += block("PATTERNDATA", nativeText::write(segments, nativeText::templateFormat, Quotes::none));
-    if (!mirrors.empty())
-        text += block("MIRRORDATA", nativeText::write(mirrors, nativeText::mirrorFormat, Quotes::none,
-                                                      Record::templateMirror));
-    return saveFile(file, text) ? file : std::string();
+    return saveFile(file, writeTemplate(segments, mirrors)) ? file : std::string();
 }
 
 }  // namespace PatternFiler

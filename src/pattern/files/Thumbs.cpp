@@ -5,7 +5,6 @@
 #include "core/text.h"
 #include "geometry/ExtentsTracker.h"
 #include "pattern/files/nativeText.h"
-#include "pattern/files/PatternFiler.h"
 #include "pattern/patternPath.h"
 #include "platform/paths.h"
 #include "platform/picture.h"

@@ -2,7 +2,7 @@
 // file, under its full name with ".bmp" behind it. They are drawn by themselves and touch no design.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "pattern/files/templateText.h"
 
 #include <QImage>
 
@@ -10,10 +10,6 @@
 #include <span>
 #include <string>
 #include <string_view>
-
-namespace PatternFiler {
-struct Template;
-}
 
 namespace Thumbs {
 

@@ -7,9 +7,7 @@
 #include "geometry/mathBasics.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <utility>
 
 namespace nativeText {
 
@@ -89,7 +87,7 @@ class Reader {
 
 }  // namespace
 
-Writer::Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes)
+Writer::Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes, double seed)
     : file(text), quotesRecords(quotes != Quotes::none) {
     // Room for what may follow, too: a large text must not be moved for a few more lines.
     constexpr std::size_t usualLineSize = 20;
@@ -97,7 +95,7 @@ Writer::Writer(std::string& text, std::string_view firstLine, std::size_t count,
     file.reserve(file.size() + (count * 9 + otherLines) * usualLineSize);
     const bool quotesHeader = quotes == Quotes::everywhere;
     writeLine(firstLine, quotesHeader);
-    writeLine(numbers::toText(static_cast<double>(count) + scrambler.newScrambleSeed()), quotesHeader);
+    writeLine(numbers::toText(static_cast<double>(count) + scrambler.newScrambleSeed(seed)), quotesHeader);
 }
 
 void Writer::writeSegment(const Segment& segment, Record record) {

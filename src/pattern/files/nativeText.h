@@ -30,8 +30,9 @@ enum class Quotes { none, aroundRecords, everywhere };
 /// Appends a native file to a text, segment by segment; more may follow behind the last.
 class Writer {
   public:
-    /// The first line may say more than the format.
-    Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes);
+    /// The first line may say more than the format. Unless a seed is given, no two files of a design are the
+    /// same.
+    Writer(std::string& text, std::string_view firstLine, std::size_t count, Quotes quotes, double seed = 0);
 
     void writeSegment(const Segment& segment, Record record = Record::segment);
 

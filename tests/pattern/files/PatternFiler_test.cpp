@@ -5,6 +5,7 @@
 #include "pattern/files/designs.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/files/nativeText.h"
+#include "pattern/files/templateText.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 
