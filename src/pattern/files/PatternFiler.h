@@ -2,11 +2,8 @@
 // from them. The dialogs in which the user chooses them belong to its screen.
 #pragma once
 
-#include "geometry/Segment.h"
-
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace PatternFiler {
 
@@ -28,8 +25,8 @@ bool saveFile(const std::string& path, std::string_view bytes);
 int readPatternIntoLayer(const std::string& path);
 
 /// Writes the top layer, with the notice of the design in hand, and makes the thumbnail. A name that ends in
-/// ".kpx", or as the file dialog returns it in ".kpx.kpf", gives an exchange file. False when that failed,
-/// which the user has been told.
+/// ".kpx", or as the file dialog returns it in ".kpx.kpf", gives an exchange file, which does not count as
+/// saving. False when it failed, which the user has been told.
 bool writePatternFile(const std::string& path);
 /// Writes it for the preview of pantographs; the design still counts as not saved. An empty one is refused.
 bool writePreviewFile();
@@ -39,15 +36,9 @@ std::string previewPatternFile();
 bool readMirrorFile(const std::string& path);
 bool writeMirrorFile(const std::string& path);
 
-/// A guide to design over: lines behind the design, and mirrors.
-struct Template {
-    int status = 0;  // as that of a pattern
-    std::vector<Segment> segments, mirrors;
-    bool hadTooMany = false;
-};
-Template readTemplate(std::string_view fileText);
-/// Writes the top layer and the mirrors under that name with the extension of patterns, which is returned.
-/// Empty when there was nothing to write, the user wished to keep an old file, or writing failed.
+/// Writes the top layer and the mirrors as a template under that name with the extension of patterns, which
+/// is returned. Empty when there was nothing to write, the user wished to keep an old file, or writing
+/// failed.
 std::string saveTemplateFile(const std::string& path);
 
 }  // namespace PatternFiler
