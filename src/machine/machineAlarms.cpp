@@ -19,7 +19,7 @@ std::string pictureFor(const MachineReport& report) {
 }
 
 void ask(const std::string& message, bool& isIgnored) {
-    if (!isIgnored) isIgnored = TsUtilities::tsMessageBox("", message, "OK,Ignore") == "Ignore";
+    isIgnored = TsUtilities::tsMessageBox("", message, "OK,Ignore") == "Ignore";
 }
 
 }  // namespace
@@ -33,10 +33,11 @@ void showMachineInterrupt(bool& machineStopRequested, const MachineReport& repor
 }
 
 void showSensingAlarm(int sensingCode) {
+    // With the power alarm ignored, a code for no power still stops the run as one for a broken thread.
     constexpr int threadAlarm = 64, powerAlarm = 128;
-    if (sensingCode >= powerAlarm && SewingMachine::powerSensing())
+    if (sensingCode >= powerAlarm && SewingMachine::powerSensing() && !alarms.powerAlarmIgnored)
         ask("The sewing machine has no power.", alarms.powerAlarmIgnored);
-    else if (sensingCode >= threadAlarm && SewingMachine::threadSensingOnOff())
+    else if (sensingCode >= threadAlarm && SewingMachine::threadSensingOnOff() && !alarms.threadAlarmIgnored)
         ask("The thread is broken.", alarms.threadAlarmIgnored);
 }
 

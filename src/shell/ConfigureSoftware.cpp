@@ -54,6 +54,8 @@ void readSewingSettings() {
     if (isUsual) return;
     settings.placementMethod = "Four Points";
     settings.fillMethod = "Stretch";
+    // The sewing screen reads them from the file again.
+    settings.saveRvPreferences("rvPreferences");
 }
 
 void globalInit() {

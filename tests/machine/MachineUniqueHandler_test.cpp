@@ -116,7 +116,8 @@ TEST(MachineScripts, comeFromTheFilesOfTheMachineChosenLast) {
 
 TEST(MachineAlarms, sayWhyTheMachineStoppedUntilTheyAreIgnored) {
     const MachineFolder folder;
-    folder.add(machineFolder + "MachinePreferences.xml", "<THREADSENSINGONOFF>on</THREADSENSINGONOFF>");
+    folder.add(machineFolder + "MachinePreferences.xml",
+               "<THREADSENSINGONOFF>on</THREADSENSINGONOFF><POWERSENSING>ON</POWERSENSING>");
     NotingMachine machine;
     bool isRequested = true;
     MachineUniqueHandler::showMachineInterrupt(isRequested, {.hasBobbinThread = false, .isRunning = false});
@@ -124,10 +125,15 @@ TEST(MachineAlarms, sayWhyTheMachineStoppedUntilTheyAreIgnored) {
     EXPECT_FALSE(isRequested);
     EXPECT_THAT(machine.notes, ElementsAre("sewing interrupted - thread.bmp", "beep", "beep", "beep"));
 
-    ScriptedAnswers user({"OK", "Ignore"});
-    for (const int code : {10, 64, 200, 64})
+    // A code for no power stops the run for want of thread as well, until both are ignored.
+    ScriptedAnswers user({"OK", "Ignore", "Ignore"});
+    for (const int code : {10, 64, 200, 200, 200, 64})
         MachineUniqueHandler::showSensingAlarm(code);
-    EXPECT_EQ(user.questions.size(), 2U);
+    std::vector<std::string> alarms;
+    for (const auto& question : user.questions)
+        alarms.push_back(question.message);
+    EXPECT_THAT(alarms, ElementsAre("The thread is broken.", "The sewing machine has no power.",
+                                    "The thread is broken."));
 }
 
 }  // namespace

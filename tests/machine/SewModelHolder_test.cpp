@@ -5,6 +5,7 @@
 #include "machine/SewParameters.h"
 #include "machine/speedProfile.h"
 #include "machineFolder.h"
+#include "pattern/speedSource.h"
 #include "support/house.h"
 #include "support/scriptedAnswers.h"
 
@@ -55,25 +56,26 @@ TEST(SewingMachine, keepsItsPreferences) {
               "<NEEDLESENSINGONOFF>ON</NEEDLESENSINGONOFF>\r\n");
 }
 
-TEST(ShippedMachines, sewAsTheyComeOutOfTheBox) {
+TEST(ShippedMachines, sewAsTheyCameOutOfTheBox) {
     const TemporaryInstallFolder folder;
     forgetMachines();
     ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
-    SewParameters factory;
-    factory.readRvPreferences("rvDefaultPreferences");
-    EXPECT_EQ(factory.toString() + "\r\n", folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
+    ScriptedAnswers user;
     const auto models = readSewModels();
     EXPECT_FALSE(models.empty());
     for (const SewModel& model : models) {
-        SCOPED_TRACE(model.machineName);
-        ScriptedAnswers user;
         ASSERT_TRUE(SewModelHolder::saveSelectedSewingMachine(model));
         MachineUniqueHandler::loadMachineScripts();
-        EXPECT_TRUE(user.questions.empty());
-        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING"));
-        for (const char* level : {"Fast", "Med", "Slow"})
-            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << level;
+        EXPECT_TRUE(SewModelHolder::machineCapability("NEEDLEUPSENSING")) << model.machineName;
+        for (const char* level : {"Fast", "Med", "Slow"}) {
+            EXPECT_TRUE(SewingProcess::loadSpeedProfile(level)) << model.machineName << level;
+            EXPECT_GT(speedSource::state.profile.rampLengthIn, 0) << "one speed throughout";
+        }
     }
+    EXPECT_TRUE(user.questions.empty());
+    SewParameters factory;
+    factory.readRvPreferences("rvDefaultPreferences");
+    EXPECT_EQ(factory.toString() + "\r\n", folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
     forgetMachines();
 }
 

@@ -195,7 +195,14 @@ const FittedText& FileGrid::captionOf(int index, const QSize& room) {
     const auto known = captions.constFind(index);
     if (known != captions.constEnd()) return *known;
     const QString name = displayText(list.entries()[index].name);
-    return *captions.insert(index, fitText(withBreaks(name, fontMetrics(), room.width()), font(), room));
+    FittedText caption = fitText(withBreaks(name, fontMetrics(), room.width()), font(), room);
+    // What is too long loses its middle: often it is the end that tells files apart.
+    const QFontMetrics metrics(caption.font);
+    for (int width = 2 * room.width(); caption.isShortened && width > room.width(); width -= gap) {
+        const QString shorter = metrics.elidedText(name, Qt::ElideMiddle, width);
+        caption = fitText(withBreaks(shorter, metrics, room.width()), caption.font, room);
+    }
+    return *captions.insert(index, caption);
 }
 
 const QPixmap& FileGrid::pictureOf(int index) {

@@ -136,6 +136,7 @@ bool FileList::isSelected(int index) const {
 
 std::vector<std::string> FileList::selectedPaths() const {
     std::vector<std::string> paths;
+    paths.reserve(selected.size());
     for (const int index : selected)
         paths.push_back(pathOf(index));
     return paths;

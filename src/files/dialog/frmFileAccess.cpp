@@ -501,7 +501,7 @@ void frmFileAccess::runOkAction() {
 
 std::string frmFileAccess::chosenPath() {
     const std::string name = fileName();
-    const std::string path = rules.completed(list.currentFolder() + name);
+    std::string path = rules.completed(list.currentFolder() + name);
     if (rules.job == Job::locate) return path;
     if (!name.empty() && rules.isSaving()) {
         if (canBeFileName(name)) return path;

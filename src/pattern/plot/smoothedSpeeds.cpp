@@ -13,7 +13,7 @@ namespace {
 std::vector<float> anglesBetween(std::span<const PlotLine> stitches) {
     std::vector<float> angles(stitches.size());
     for (std::size_t i = 1; i < stitches.size(); ++i)
-        angles[i - 1] = static_cast<float>(jointAngle(stitches[i - 1], stitches[i]));
+        angles[i - 1] = jointAngle(stitches[i - 1], stitches[i]);
     return angles;
 }
 

@@ -3,6 +3,7 @@
 #include "core/numbers.h"
 #include "geometry/mathBasics.h"
 #include "geometry/sewingValues.h"
+#include "pattern/plot/stitchCutting.h"
 #include "pattern/speedRamps.h"
 
 #include <algorithm>
@@ -17,8 +18,12 @@ void stretchShortStitch(PlotLine& stitch) {
     constexpr double shortest = 0.07;
     const double length = stitch.length();
     if (length == 0 || length >= shortest) return;
-    stitch.x2 = MyMath::toSingle(stitch.x1 + shortest * (stitch.x2 - stitch.x1) / length);
-    stitch.y2 = MyMath::toSingle(stitch.y1 + shortest * (stitch.y2 - stitch.y1) / length);
+    const MyPoint end = MyMath::toPoint(stitch.x1 + shortest * (stitch.x2 - stitch.x1) / length,
+                                        stitch.y1 + shortest * (stitch.y2 - stitch.y1) / length);
+    // At the edge of the safe area it has to stay short.
+    if (sidesLeft({&end, 1}) != 0) return;
+    stitch.x2 = end.x;
+    stitch.y2 = end.y;
 }
 
 SpeedProfile withinLevels(SpeedProfile profile) {
@@ -131,6 +136,7 @@ void stretchShortStitches(SegmentArray& stitches) {
 void setSpeedNew(std::span<MoveRecord> moves, SegmentArray& stitches, const SpeedProfile& profile) {
     if (profile.rampLengthIn < 0) {
         setOneSpeed(moves, toSpeedLevel(-4 * profile.rampLengthIn));
+        markSectionEnds(moves, stitches.info.sections);
         return;
     }
     const SpeedProfile limits = withinLevels(profile);

@@ -15,9 +15,9 @@ float jointAngle(const PlotLine& stitch, const PlotLine& next);
 int toSpeedLevel(double speed);
 
 /// Makes the last stitch of each section at least 0.07 inch long, in its own direction. The first stitch of a
-/// pattern stays as it is.
+/// pattern stays as it is, and so does one that would leave the safe area.
 void stretchShortStitches(SegmentArray& stitches);
 
 /// Fills in the two speeds of each move, for machines without smoothing, and stretches short stitches. A
-/// profile with one speed throughout does neither that nor mark the ends of sections.
+/// profile with one speed throughout only marks the ends of sections: it neither stretches nor rests.
 void setSpeedNew(std::span<MoveRecord> moves, SegmentArray& stitches, const SpeedProfile& profile);

@@ -116,11 +116,12 @@ TEST_F(ExportForSew, slowsDownAtCorners) {
     EXPECT_EQ(table[8].carriageSpeed, 20);
 }
 
-TEST_F(ExportForSew, knowsProfilesWithOneSpeed) {
+TEST_F(ExportForSew, endsSectionsAlsoWithOneSpeedThroughout) {
     speedSource::state.profile.rampLengthIn = -3.5;
-    sew(straightStitches(12, {4}));
-    EXPECT_THAT(carriageSpeeds(), Each(14));
-    EXPECT_THAT(machineSpeeds(), Each(14));
+    speedSource::state.profile.dwell = 500;
+    sew(straightStitches(6, {4}));
+    EXPECT_THAT(carriageSpeeds(), ElementsAre(14, 14, 14, -14, 14, 14));
+    EXPECT_EQ(machineSpeeds(), carriageSpeeds());
 }
 
 TEST_F(ExportForSew, writesPlacesInMachineUnitsAndStretchesShortEnds) {
@@ -138,6 +139,13 @@ TEST_F(ExportForSew, writesPlacesInMachineUnitsAndStretchesShortEnds) {
     EXPECT_THAT(carriageSpeeds(), ElementsAre(5));
     sew({});
     EXPECT_EQ(table.count(), 0);
+}
+
+TEST_F(ExportForSew, neverStretchesAStitchOutOfTheSafeArea) {
+    // One section ends at the right edge, the other runs along the upper one.
+    sew({{{41.9F, 5, 41.98F, 5}, {41.98F, 5, 42, 5}, {41, 0, 41.1F, 0}, {41.1F, 0, 41.12F, 0}}, {}});
+    EXPECT_EQ(table[2].x2, 4200);
+    EXPECT_EQ(table[4].x2, 4117);
 }
 
 /// Two steps a stitch, the second one with the speed of the stitch.
