@@ -44,7 +44,7 @@ std::vector<double> DxfObject::all(int code) const {
 }
 
 DxfObjects::DxfObjects(std::string_view file)
-    : lines(TextLines::ofAnyKind(file)), groupStart(file.data()), objectStart(file.data()) {}
+    : lines(file), groupStart(file.data()), objectStart(file.data()) {}
 
 bool DxfObjects::readGroup() {
     groupStart = lines.place();
