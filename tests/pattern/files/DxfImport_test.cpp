@@ -51,6 +51,7 @@ TEST(DxfImport, readsObjects) {
         const char* path;
     } const cases[] = {
         {"0 LINE 10 1 20 2 11 3 21 4 0 LINE 10 3 20 4 11 5 21 4", "1,-2:3,-4:5,-4"},
+        {"0 LINE 10 1,5 20 2 11 -.5 21 3.E+00", "1.5,-2:-0.5,-3"},
         {"0 HATCH 10 1 20 2 0 LINE 10 1 20 2 11 3 21 4 60 1", ""},
 
         {"0 ARC 10 0 20 0 40 1 50 0 51 180", "51 points from -1,0 over 0,-1 to 1,0"},
@@ -165,6 +166,8 @@ TEST(DxfImport, readsWholeDrawings) {
     EXPECT_EQ(frame.texts, "Cut here\r\n");
     EXPECT_FALSE(frame.hasSplines);
 
+    EXPECT_EQ(importDXF("\n" + readDrawing("frame.dxf") + "\n").path, frame.path);
+
     // Layers that are off or frozen, the printed sheet and unknown objects do not show.
     const auto leaves = importDXF(readDrawing("leaves.dxf"));
     EXPECT_EQ(leaves.error, "");
@@ -181,7 +184,7 @@ TEST(DxfImport, refusesWhatIsNoDrawing) {
         {"A letter\nto Ann\n", "This is not a text file in the DXF format."},
         {"", "The file is incomplete."},
         {readDrawing("frame.dxf").substr(0, 700), "The file is incomplete."},
-        {toDrawing("[ENTITIES 0 LINE 10 1,5 20 0 11 1 21 0 ]"), "A number cannot be read."},
+        {toDrawing("[ENTITIES 0 LINE 10 1.5m 20 0 11 1 21 0 ]"), "A number cannot be read."},
         {toDrawing("[ENTITIES 0 CIRCLE 10 0 20 0 40 1E300 ]"), "A point lies too far away."},
     };
     for (const auto& [file, error] : cases)
