@@ -9,6 +9,7 @@
 #include "pattern/files/Encryption.h"
 #include "platform/processes.h"
 #include "platform/webAddress.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
@@ -53,9 +54,7 @@ frmNotifications::frmNotifications()
     buttons->addWidget(btnPrev);
     buttons->addStretch();
     buttons->addWidget(btnClose);
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(16);
+    QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(lblTitle);
     page->addWidget(lblMessage1, 1);
     page->addWidget(lblLink, 0, Qt::AlignLeft);
@@ -75,7 +74,9 @@ void frmNotifications::showNotice(int index) {
     const int count = static_cast<int>(notices.size());
     const std::string notice = count == 0 ? std::string() : notices[static_cast<std::size_t>(index)];
     const auto field = [&](std::string_view name) { return xmiUtils::getTag(notice, name); };
-    lblTitle->setText(displayText(field("TITLE")));
+    const std::string title = field("TITLE");
+    lblTitle->setText(displayText(title));
+    lblTitle->setVisible(!title.empty());
     lblMessage1->setText(
         displayText(count == 0 ? "There are currently no notifications." : field("MESSAGE")));
     link = field("LINK");

@@ -2,6 +2,7 @@
 
 #include "core/text.h"
 #include "files/Analytics.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
@@ -10,6 +11,7 @@
 
 #include <QGridLayout>
 #include <QLabel>
+#include <QVBoxLayout>
 
 namespace {
 
@@ -39,9 +41,9 @@ QLabel* makeHint(std::string_view name) {
 frmZircalFeatures::frmZircalFeatures(const HasTutorial& hasTutorial)
     : Form("frmZircalFeatures", "Zircal Feature Selection Menu") {
     constexpr int inRow = 4;
-    auto* page = new QGridLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
+    auto* page = new QGridLayout;
     page->setSpacing(16);
+    dialogPage(*this)->addLayout(page);
     for (int i = 0; i < static_cast<int>(std::size(features)); ++i)
         addEntry(*page, i / inRow, i % inRow, makeFeature(features[i]), features[i], hasTutorial);
     auto* heading = new QLabel(displayText("Used from within other screens"));
