@@ -152,6 +152,7 @@ void readMachineSettings() {
     ZoneMargins::init();
     ZoneSettings::readSettings();
     Utils::doubleClickPopup("INIT");
+    Utils::trainingMode("GET");
 }
 
 }  // namespace ConfigureSoftware

@@ -170,7 +170,8 @@ void HomePage::paintEvent(QPaintEvent*) {
     const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
     const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
     if (picture.isNull()) return;
-    // As far from the foot of the screen as the bar, which does not grow.
-    const int top = height() - designedSize.height() + background.top;
-    QPainter(this).drawTiledPixmap(QRect(0, top, width(), size.height()), picture);
+    // It keeps its distance from the bar, which does not grow.
+    const int below = designedSize.height() - background.top - background.height;
+    QPainter(this).drawTiledPixmap(QRect(0, height() - below - size.height(), width(), size.height()),
+                                   picture);
 }

@@ -4,6 +4,7 @@
 #include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/KeyUtils.h"
+#include "core/onlineSettings.h"
 #include "core/product.h"
 #include "core/programEnd.h"
 #include "core/runMode.h"
@@ -97,7 +98,10 @@ void frmMaster::startServices() {
     Analytics::initAnalytics();
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;
-        Utils::trainingMode("GET");
+        Utils::lookForTutorialFlags([this] {
+            Utils::trainingMode("GET");
+            placeComponents();
+        });
         Utils::lookForNotifications([this] { placeComponents(); });
     });
 }

@@ -15,6 +15,7 @@
 #include "ui/touchStyle.h"
 
 #include <QLabel>
+#include <QPointer>
 #include <QVBoxLayout>
 
 namespace {
@@ -47,13 +48,14 @@ frmNotifications::frmNotifications()
     // The pictures show the way: newer notices lie to the left.
     ImageLoader::loadPic(*btnPrev, R"(borders\next-small)", true, true);
     ImageLoader::loadPic(*btnNext, R"(borders\prev-small)", true, true);
+    for (PictureButton* button : {btnPrev, btnNext})
+        button->setFixedHeight(flatButton);
 
     auto* buttons = new QHBoxLayout;
     buttons->addWidget(btnNext);
     buttons->addWidget(lblCount);
     buttons->addWidget(btnPrev);
-    buttons->addStretch();
-    buttons->addWidget(btnClose);
+    buttons->addLayout(answerRow({btnClose}), 1);
     QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(lblTitle);
     page->addWidget(lblMessage1, 1);
@@ -63,6 +65,13 @@ frmNotifications::frmNotifications()
     Analytics::add("NOTIFICATIONS:formOpened");
     showNotice(0);
     Utils::clearNewNotification();
+    // What has come since the start appears unless the user is reading on already.
+    Utils::lookForNotifications([self = QPointer(this)] {
+        if (!self || !self->isLoaded() || self->current != 0) return;
+        self->notices = readNotices();
+        self->showNotice(0);
+        Utils::clearNewNotification();
+    });
     connect(btnNext, &PictureButton::clicked, this, [this] { showNotice(current - 1); });
     connect(btnPrev, &PictureButton::clicked, this, [this] { showNotice(current + 1); });
     connect(lblLink, &PictureButton::clicked, this, [this] { platform::openLink(link); });

@@ -33,11 +33,9 @@
 
 namespace {
 
-constexpr int buttonHeight = 48;
-
 void skin(PictureButton& button, std::string_view picture) {
     ImageLoader::loadPic(button, R"(MsgBoxImages\)" + std::string(picture));
-    button.setFixedHeight(buttonHeight);
+    button.setFixedHeight(flatButton);
 }
 
 bool isEdgeToEdge() {
@@ -113,7 +111,7 @@ QWidget* frmSettings::makeCard(Setting setting, std::string_view heading) {
     auto* title = new QLabel(displayText(heading));
     setLook(title, "heading");
     ImageLoader::loadPic(*btnHelp[setting], R"(borders\help)");
-    btnHelp[setting]->setFixedSize(buttonHeight, buttonHeight);
+    btnHelp[setting]->setFixedSize(flatButton, flatButton);
     skin(*btnChange[setting], "change");
     auto* grid = new QGridLayout(card);
     grid->addWidget(title, 0, 0);

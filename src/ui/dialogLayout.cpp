@@ -14,12 +14,12 @@ QVBoxLayout* dialogPage(QWidget& window, int spacing) {
 }
 
 QLayout* answerRow(std::initializer_list<PictureButton*> buttons) {
-    constexpr int height = 48;
     auto* row = new QHBoxLayout;
+    row->setSpacing(16);
     row->addStretch();
     for (PictureButton* button : buttons) {
         ImageLoader::loadPic(*button, R"(MsgBoxImages\)" + storedText(button->text()));
-        button->setFixedHeight(height);
+        button->setFixedHeight(flatButton);
         row->addWidget(button);
     }
     return row;

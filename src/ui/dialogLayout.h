@@ -12,6 +12,9 @@ class QWidget;
 /// The column in which a window's controls stand.
 QVBoxLayout* dialogPage(QWidget& window, int spacing = 16);
 
+/// The height of buttons whose picture stands before the caption.
+inline constexpr int flatButton = 48;
+
 /// Buttons on the right, the one that the window is there for last, with the pictures that their captions
 /// have in message boxes.
 QLayout* answerRow(std::initializer_list<PictureButton*> buttons);
