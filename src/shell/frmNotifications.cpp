@@ -16,6 +16,7 @@
 
 #include <QLabel>
 #include <QPointer>
+#include <QScrollArea>
 #include <QVBoxLayout>
 
 namespace {
@@ -39,10 +40,16 @@ frmNotifications::frmNotifications()
       lblMessage1(new QLabel),
       lblCount(new QLabel) {
     setLook(lblTitle, "heading");
-    lblTitle->setWordWrap(true);
-    lblMessage1->setWordWrap(true);
+    for (QLabel* label : {lblTitle, lblMessage1}) {
+        label->setTextFormat(Qt::PlainText);
+        label->setWordWrap(true);
+    }
     lblMessage1->setAlignment(Qt::AlignTop);
-    lblMessage1->setMinimumSize(560, 240);
+    auto* message = new QScrollArea;  // a notice can be longer than the screen
+    message->setFrameShape(QFrame::NoFrame);
+    message->setWidgetResizable(true);
+    message->setWidget(lblMessage1);
+    message->setMinimumSize(560, 240);
     setLook(lblCount, "hint");
     setLook(lblLink, "plain");
     // The pictures show the way: newer notices lie to the left.
@@ -58,7 +65,7 @@ frmNotifications::frmNotifications()
     buttons->addLayout(answerRow({btnClose}), 1);
     QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(lblTitle);
-    page->addWidget(lblMessage1, 1);
+    page->addWidget(message, 1);
     page->addWidget(lblLink, 0, Qt::AlignLeft);
     page->addLayout(buttons);
 
