@@ -39,7 +39,7 @@ void loadTutorialFlags() {
 
 void lookForTutorialFlags(std::function<void()> whenTold) {
     platform::httpPostLater({flagsAddress()}, [whenTold = std::move(whenTold)](const auto& answer) {
-        if (answer.body.empty()) return;
+        if (!answer.isOk() || answer.body.empty()) return;
         keepFlags(answer.body);
         whenTold();
     });
