@@ -1,13 +1,15 @@
 #include "devtools/frmOperationMode.h"
 
 #include "core/programEnd.h"
-#include "devtools/developerSettings.h"
+#include "core/runMode.h"
 #include "pattern/files/Encryption.h"
+#include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
 #include <QGridLayout>
 #include <QLabel>
+#include <QVBoxLayout>
 
 namespace {
 
@@ -30,8 +32,8 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
     auto* Label1 =
         new QLabel(displayText("Select the desired operation mode. The program will then terminate."));
 
-    auto* page = new QGridLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
+    auto* page = new QGridLayout;
+    dialogPage(*this)->addLayout(page);
     page->setHorizontalSpacing(24);
     page->setVerticalSpacing(16);
     page->setColumnStretch(1, 1);
@@ -50,7 +52,7 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
 }
 
 void frmOperationMode::choose(int mode) {
-    developerSettings::saveRunMode(mode);
+    runMode::choose(mode);
     programEnd::state.restartRequest = "RESTART";
     unload();
 }
