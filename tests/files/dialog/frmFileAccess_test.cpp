@@ -284,13 +284,12 @@ TEST_F(FileDialogTest, drawsMissingThumbnailsOfThePageInSight) {
     for (int i = 100; i < 200; ++i)
         install.add(block + std::to_string(i) + ".kpf");
     install.add(block + std::string("100.kpf.bmp"), "drawn before");
-    const auto hasThumbnail = [&](const char* name) {
-        return QTest::qWaitFor([&] { return fileManager::fileExists(inBlock(name)); });
-    };
     openBlock();
-    EXPECT_TRUE(hasThumbnail("101.kpf.bmp"));
+    clock.advance(1000);
+    EXPECT_TRUE(fileManager::fileExists(inBlock("101.kpf.bmp")));
     press(*form, "up");
-    EXPECT_TRUE(hasThumbnail("199.kpf.bmp"));
+    clock.advance(1000);
+    EXPECT_TRUE(fileManager::fileExists(inBlock("199.kpf.bmp")));
     EXPECT_FALSE(fileManager::fileExists(inBlock("150.kpf.bmp")));
     EXPECT_EQ(install.read(block + std::string("100.kpf.bmp")), "drawn before");
 }
