@@ -36,7 +36,7 @@ class KeyManager {
 
   private:
     bool processInstructions();
-    bool carryOut();
+    void carryOut();
     bool installFirmwareFiles();
     static void makeRecoveryFiles();
     void logTransferLine(std::string_view text);

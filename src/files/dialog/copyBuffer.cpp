@@ -58,11 +58,11 @@ bool canTake(const Paths& files) {
         return false;
     }
     const Paths waiting = waitingFiles();
+    // The list can be longer than the screen.
+    const std::string question =
+        "The files that were cut last have not been pasted yet. They will be lost. Do you wish to continue?";
     return waiting.empty() ||
-           TsUtilities::tsMessageBox("",
-                                     "These files were cut and have not been pasted yet:\r\n\r\n" +
-                                         text::join(waiting, text::lineEnd) +
-                                         "\r\n\r\nThey will be lost. Do you wish to continue?",
+           TsUtilities::tsMessageBox("", question + "\r\n\r\n" + text::join(waiting, text::lineEnd),
                                      "Yes,No") == "Yes";
 }
 
