@@ -23,6 +23,18 @@ std::string programInPathFile() {
     return xmiUtils::getTag(fileManager::readTextFile(installed(R"(supt\recovery\pathFile.txt)")), "EXEPATH");
 }
 
+bool hasUpdatedProgram() {
+    return fileManager::fileExists(installed("LunivarUPDATE.exe"));
+}
+
+/// The restart utility was closed before it had put the program into place, or could not do so.
+bool isItsTime() {
+    return TsUtilities::tsMessageBox("",
+                                     "A new version of the program is waiting to be put into place.\r\n"
+                                     "Do you wish to do that now?",
+                                     "Yes,No") == "Yes";
+}
+
 }  // namespace
 
 bool KeyManager::transferUpdateFiles() {
@@ -31,6 +43,7 @@ bool KeyManager::transferUpdateFiles() {
         const std::string program = programInPathFile();
         if (!fileManager::fileExists(program) || !platform::liesBelow(program, platform::installFolder()))
             makeRecoveryFiles();
+        isProgramWaiting = hasUpdatedProgram() && isItsTime();
         return true;
     }
     TsUtilities::tsMessageBox("",
@@ -49,7 +62,7 @@ bool KeyManager::transferUpdateFiles() {
     if (!failures.empty()) tellFailures(!isComplete);
     if (isComplete) {
         fileManager::deleteFolder(installed("newUpdates"), true);
-        isProgramWaiting = fileManager::fileExists(installed("LunivarUPDATE.exe"));
+        isProgramWaiting = hasUpdatedProgram();
     }
     return true;
 }

@@ -175,6 +175,13 @@ TEST_F(Update, keepsWhatCannotBePutIntoPlaceForTheNextStart) {
     EXPECT_TRUE(isUpdateFolderEmpty());
 }
 
+TEST_F(Update, offersAProgramAgainThatStillWaits) {
+    install.add("LunivarUPDATE.exe");
+    const ScriptedAnswers box({"Cancel", "Yes"});
+    EXPECT_FALSE(start());
+    EXPECT_TRUE(start());
+}
+
 TEST_F(Update, bringsFirmwareToItsLoader) {
     install.add(R"(supt\Updates\motor.bin)", "old");
     install.add(R"(Firmware\motor.bin)", "new");
