@@ -10,6 +10,8 @@
 
 int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
+    // The restart utility asks a new version whether it runs at all before it gives up the old one.
+    if (application.arguments().contains(QStringLiteral("--check"))) return 0;
     QApplication::setApplicationName(QStringLiteral("Morvane"));
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);

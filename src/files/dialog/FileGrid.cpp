@@ -95,7 +95,7 @@ void FileGrid::showList() {
     pictures.clear();
     captions.clear();
     drawn.clear();
-    hovered = -1;
+    hovered = tappedLast = -1;
     drawPictures();
     update();
     Q_EMIT pageChanged();
@@ -230,6 +230,10 @@ QPixmap FileGrid::onScreen(const QImage& image) const {
 void FileGrid::mousePressEvent(QMouseEvent* event) {
     pressedAt = event->pos();
     isDragging = false;
+    // A page that is still on its way to its place must not slip from under the finger.
+    settling.stop();
+    slide = {};
+    update();
 }
 
 void FileGrid::mouseDoubleClickEvent(QMouseEvent* event) {

@@ -76,8 +76,15 @@ platform::Scale templateScale(const ExtentsTracker& extents) {
     return {middleX(extents) - side / 2, middleY(extents) - side / 2, side, side};
 }
 
+// Of so many curves on so small a picture, nobody can see the steps.
+std::vector<MyPoint> linesOf(std::span<const Segment> pattern) {
+    constexpr std::size_t mostSteps = 40'000;
+    const std::size_t steps = mostSteps / std::max<std::size_t>(pattern.size(), 1);
+    return patternPath(pattern, static_cast<int>(std::clamp<std::size_t>(steps, 4, 50)));
+}
+
 Sketch sketchOf(std::span<const Segment> pattern) {
-    const auto path = patternPath(pattern);
+    const auto path = linesOf(pattern);
     return {path, {}, black, patternScale(ExtentsTracker::of(path))};
 }
 
@@ -85,8 +92,8 @@ Sketch sketchOf(const PatternFiler::Template& guide) {
     auto mirrors = guide.mirrors;
     for (Segment& mirror : mirrors)
         mirror.linetype = Segment::line;
-    const auto lines = patternPath(guide.segments);
-    const auto mirrorLines = patternPath(mirrors);
+    const auto lines = linesOf(guide.segments);
+    const auto mirrorLines = linesOf(mirrors);
     auto all = lines;
     all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
     return {lines, mirrorLines, blue, templateScale(ExtentsTracker::of(all))};
