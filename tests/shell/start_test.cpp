@@ -7,6 +7,7 @@
 
 #include <QDeadlineTimer>
 #include <QFileInfo>
+#include <QImage>
 #include <QProcess>
 
 #include <filesystem>
@@ -14,50 +15,118 @@
 
 namespace {
 
-/// Starts a program itself, as a person does, tells it to end when it has shown a screen, and returns which
-/// screens there were.
-std::string screensUntilTold(const QString& program, const QString& folder, const QByteArray& lastScreen) {
-    QProcess morvane;
-    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-    for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
-        environment.insert(QString::fromLatin1(home), folder);
-    environment.insert(QStringLiteral("QT_QPA_PLATFORM"), QStringLiteral("offscreen"));
-    environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.screens.debug=true"));
-    environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
-    morvane.setProcessEnvironment(environment);
-    morvane.setProcessChannelMode(QProcess::MergedChannels);
-    morvane.start(program, {});
+constexpr int patience = 120'000;
 
-    QByteArray said;
-    const QDeadlineTimer patience(60'000);
-    while (!said.contains(lastScreen + " shown\n") && morvane.state() != QProcess::NotRunning &&
-           !patience.hasExpired()) {
-        morvane.waitForReadyRead(100);
-        said += morvane.readAll();
+/// A program itself, started as a person does it, on a screen that nobody sees. It says which windows it
+/// shows.
+class RunningProgram {
+  public:
+    /// The finger touches the `steps`, see finger/Finger.cpp.
+    RunningProgram(const QString& program, const QString& folder, const QString& steps = {}) {
+        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+        for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
+            environment.insert(QString::fromLatin1(home), folder);
+        environment.insert(QStringLiteral("QT_QPA_PLATFORM"), QStringLiteral("offscreen"));
+        environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.screens.debug=true"));
+        environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
+        if (!steps.isEmpty()) {
+            environment.insert(QStringLiteral("QT_PLUGIN_PATH"), house::plugins());
+            environment.insert(QStringLiteral("QT_QPA_GENERIC_PLUGINS"), QStringLiteral("finger:") + steps);
+        }
+        process.setProcessEnvironment(environment);
+        process.setWorkingDirectory(folder);
+        process.setProcessChannelMode(QProcess::MergedChannels);
+        process.start(program, {});
     }
-    morvane.terminate();
-    EXPECT_TRUE(morvane.waitForFinished(60'000)) << said.toStdString();
-    EXPECT_EQ(morvane.exitStatus(), QProcess::NormalExit);
-    EXPECT_EQ(morvane.exitCode(), 0);
-    said += morvane.readAll();
-    said.replace("This plugin does not support propagateSizeHints()\n", "");  // the offscreen platform's own
-    return said.toStdString();
+
+    /// Tells it to end when it has shown that window.
+    void endAfter(const QByteArray& window) {
+        const QDeadlineTimer limit(patience);
+        while (!said.contains(window + " shown\n") && process.state() != QProcess::NotRunning &&
+               !limit.hasExpired()) {
+            process.waitForReadyRead(100);
+            said += process.readAll();
+        }
+        process.terminate();
+    }
+
+    /// All that it said until it ended in order.
+    std::string output() {
+        EXPECT_TRUE(process.waitForFinished(patience)) << "is still running";
+        EXPECT_EQ(process.exitStatus(), QProcess::NormalExit);
+        EXPECT_EQ(process.exitCode(), 0);
+        said += process.readAll();
+        said.replace("This plugin does not support propagateSizeHints()\n",
+                     "");  // the offscreen platform's own
+        return said.toStdString();
+    }
+
+  private:
+    QProcess process;
+    QByteArray said;
+};
+
+std::string screensUntilTold(const QString& program, const QString& folder, const QByteArray& lastScreen) {
+    RunningProgram running(program, folder);
+    running.endAfter(lastScreen);
+    return running.output();
+}
+
+/// An install folder with the program in it, never started before.
+struct NewProgram : StartFolder {
+    // Beside the build, where the program can be linked to instead of copied.
+    NewProgram() : StartFolder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX")) {
+        std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
+    }
+
+    const QString realFolder = platform::realPath(path());
+    const QString program = realFolder + QStringLiteral("Lunivar");
+};
+
+/// How much of a picture is drawn in the blue of stitches.
+int stitchesIn(const QImage& picture) {
+    int count = 0;
+    for (int y = 0; y < picture.height(); ++y)
+        for (int x = 0; x < picture.width(); ++x)
+            count += picture.pixel(x, y) == qRgb(0, 0, 255);
+    return count;
 }
 
 }  // namespace
 
-TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
-    // Beside the build, where the program can be linked to instead of copied.
-    const StartFolder folder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX"));
-    const QString realFolder = platform::realPath(folder.path());
-    const QString program = realFolder + QStringLiteral("Lunivar");
-    std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
+TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
+    const NewProgram home;
+    EXPECT_EQ(RunningProgram(home.program, home.realFolder,
+                             QStringLiteral("frmLicenseAgreement/Accept;"
+                                            "frmSelectFrame/Hoop Frame;"
+                                            "frmSewingMachineInfo/OK;"
+                                            "frmMaster/Open a Pattern;"
+                                            "frmFileAccess/picFiles;"
+                                            "frmFileAccess/Open;"
+                                            "frmPlotTester/Close;"
+                                            "frmMaster/Exit"))
+                  .output(),
+              "frmMaster shown\n"
+              "frmLicenseAgreement shown\nfrmLicenseAgreement closed\n"
+              "frmSelectFrame shown\nfrmSelectFrame closed\n"
+              "frmSewingMachineInfo shown\nfrmSewingMachineInfo closed\n"
+              "frmFileAccess shown\nfrmFileAccess closed\n"
+              "frmPlotTester shown\nfrmPlotTester closed\n"
+              "frmMaster closed\n");
+    EXPECT_GT(stitchesIn(QImage(home.realFolder + QStringLiteral("frmPlotTester.png"))), 500);
+    // The answers are known from now on.
+    EXPECT_EQ(RunningProgram(home.program, home.realFolder, QStringLiteral("frmMaster/Exit")).output(),
+              "frmMaster shown\nfrmMaster closed\n");
+}
 
-    folder.add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
-    EXPECT_EQ(screensUntilTold(program, realFolder, "frmSelectFrame"),
+TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
+    const NewProgram home;
+    home.add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
+    EXPECT_EQ(screensUntilTold(home.program, home.realFolder, "frmSelectFrame"),
               "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
-    folder.answerFirstQuestions();
-    EXPECT_EQ(screensUntilTold(program, realFolder, "frmMaster"), "frmMaster shown\nfrmMaster closed\n");
+    home.answerFirstQuestions();
+    EXPECT_EQ(screensUntilTold(home.program, home.realFolder, "frmMaster"),
+              "frmMaster shown\nfrmMaster closed\n");
 }
 
 TEST(Start, takesTheFactorysSewingSettingsUntilThereAreOthers) {

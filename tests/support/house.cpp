@@ -12,6 +12,10 @@ QString program() {
     return QStringLiteral(PROGRAM);
 }
 
+QString plugins() {
+    return QStringLiteral(PLUGINS);
+}
+
 QString layOut(const QString& folder, const QString& shipped) {
     QProcess cmake;
     cmake.setProcessChannelMode(QProcess::MergedChannels);

@@ -10,6 +10,9 @@ QString sourceFolder();
 /// The program in the install folder of this build.
 QString program();
 
+/// The folder with the plugin that uses a running program as a person does (see finger/Finger.cpp).
+QString plugins();
+
 /// Lays out the install folder in `folder` as the build does it, from `shipped`. Returns what went wrong.
 QString layOut(const QString& folder, const QString& shipped = sourceFolder() + QStringLiteral("/resources"));
 
