@@ -8,21 +8,13 @@
 
 namespace ImpExp {
 
-namespace {
-
-std::string choose(fileDialog::Mode mode) {
-    Defines::setFileDialogMode(mode);
-    return fileDialog::show();
-}
-
-}  // namespace
-
 std::string optimizeAndSaveImport(const std::string& fileName) {
     auto& holder = ieHolder::state.shared;
     if (holder.getSegCount() <= 1 || (state.optimize && !state.optimize())) return {};
     std::string path = fileName;
     if (path.empty()) {
-        path = choose(fileDialog::savePattern);
+        Defines::setFileDialogMode(fileDialog::savePattern);
+        path = fileDialog::show();
         if (!PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return {};
     }
     if (holder.saveHolderAsKPF(path)) return path;
@@ -32,7 +24,8 @@ std::string optimizeAndSaveImport(const std::string& fileName) {
 }
 
 std::string PatternFileDialogs::selectFile() {
-    return choose(fileDialog::readPattern);
+    Defines::setFileDialogMode(fileDialog::readPattern);
+    return fileDialog::show();
 }
 
 }  // namespace ImpExp

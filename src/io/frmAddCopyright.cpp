@@ -45,6 +45,8 @@ QPlainTextEdit* makeBox() {
     auto* box = new QPlainTextEdit;
     box->setFont(textFont(box->font(), "Courier New", {}));
     box->setTabChangesFocus(true);
+    // Its own least height would leave no room for the keys on a small monitor.
+    box->setMinimumHeight(80);
     return box;
 }
 
@@ -68,7 +70,7 @@ frmAddCopyright::frmAddCopyright(Purpose purpose) : Form("frmAddCopyright", word
     setLook(cmdOK, "primary");
     cmdCancel->setVisible(isEditor);
 
-    QVBoxLayout* const page = dialogPage(*this);
+    QVBoxLayout* const page = dialogPage(*this, isEditor ? 8 : 16);
     if (isEditor) page->addLayout(makeEditor(), 1);
     if (purpose == Purpose::showQuilt || purpose == Purpose::showPattern) {
         QPlainTextEdit* const box = makeNoticeBox();

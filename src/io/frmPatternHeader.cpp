@@ -27,11 +27,13 @@ frmPatternHeader::frmPatternHeader()
     // A finger on it leaves the keys with the field that they type into.
     chkPasswordProtection->setFocusPolicy(Qt::TabFocus);
     txtCopyrightInformation->setTabChangesFocus(true);
-    txtCopyrightInformation->setMinimumHeight(0);
+    // Its own least height would leave no room for the keys on a small monitor.
+    txtCopyrightInformation->setMinimumHeight(96);
     setLook(cmdOK, "primary");
 
     auto* fields = new QGridLayout;
     fields->setHorizontalSpacing(16);
+    fields->setVerticalSpacing(8);
     fields->setColumnStretch(1, 1);
     fields->setColumnStretch(2, 1);
     fields->addWidget(new QLabel(displayText("Pattern Name")), 0, 0);
