@@ -1,11 +1,13 @@
 #include "ui/Form.h"
 
+#include "platform/clock.h"
 #include "ui/displayText.h"
 #include "ui/MonitorManager.h"
 #include "ui/toolTips.h"
 
 #include <QApplication>
 #include <QCloseEvent>
+#include <QCursor>
 #include <QEventLoop>
 #include <QLoggingCategory>
 #include <QPointer>
@@ -38,6 +40,35 @@ QWindow* windowInFront() {
     auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
     return visible.empty() ? nullptr : visible.front()->windowHandle();
 }
+
+/// A finger that taps twice where once is enough must not press what comes to lie under it: the second tap
+/// would cancel one screen and end the next.
+class SecondTap : public QObject {
+  public:
+    static void ignore() {
+        static QPointer<SecondTap> instance;
+        if (!instance) instance = new SecondTap;
+        instance->ignoredUntil = platform::now() + longestPause;
+    }
+
+  private:
+    static constexpr int longestPause = 350;
+    static constexpr int farthest = 40;
+
+    SecondTap() : QObject(qApp), place(QCursor::pos()) { qApp->installEventFilter(this); }
+
+    bool eventFilter(QObject* receiver, QEvent* event) override {
+        const bool isTap =
+            event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
+        if (!isTap || !receiver->isWindowType()) return false;
+        const QPoint before =
+            std::exchange(place, static_cast<QMouseEvent*>(event)->globalPosition().toPoint());
+        return platform::now() < ignoredUntil && (place - before).manhattanLength() < farthest;
+    }
+
+    QPoint place;  // of the last tap
+    qint64 ignoredUntil = 0;
+};
 
 }  // namespace
 
@@ -124,6 +155,7 @@ void Form::setVisible(bool visible) {
 
 void Form::appear() {
     if (isModal()) {
+        SecondTap::ignore();
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
@@ -182,6 +214,7 @@ void Form::finish() {
     qCDebug(screens, "%s closed", qPrintable(objectName()));
     if (testAttribute(Qt::WA_DeleteOnClose)) deleteLater();
     if (!isModal()) return;
+    SecondTap::ignore();
     if (showing) showing->end();
     // Whoever this form was blocking can be used again.
     for (Form* form : std::views::reverse(loaded)) {

@@ -7,6 +7,7 @@
 #include <QKeyEvent>
 #include <QPointer>
 #include <QPushButton>
+#include <QTest>
 
 #include <functional>
 #include <gmock/gmock.h>
@@ -104,6 +105,24 @@ TEST(Form, isClosedByEscapeUnlessItFillsTheScreen) {
         form.showModal();
         EXPECT_EQ(std::ranges::count(form.events, "person closes"), !fillsTheScreen);
     }
+}
+
+TEST(Form, isNotPressedByTheSecondTapOnTheOneThatCloses) {
+    platform::JumpingClock clock;
+    const auto tap = [&clock](QWidget& form, int after) {
+        clock.advance(after);
+        QTest::mouseClick(form.windowHandle(), Qt::LeftButton, {}, {10, 10});
+    };
+    TestForm below("frmBelow"), above("frmAbove");
+    int presses = 0;
+    below.onPress = [&presses] { ++presses; };
+    below.show();
+    const ModalWindow window("frmAbove", [&](QWidget& form) { tap(form, 1000); });
+    above.showModal();
+    tap(below, 100);
+    EXPECT_EQ(presses, 0);
+    tap(below, 1000);
+    EXPECT_EQ(presses, 1);
 }
 
 TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {
