@@ -1,8 +1,10 @@
 #include "devtools/frmOperationMode.h"
 
+#include "core/messageBox.h"
 #include "core/programEnd.h"
 #include "devtools/developerSettings.h"
 #include "pattern/files/Encryption.h"
+#include "platform/files.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
@@ -50,7 +52,11 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
 }
 
 void frmOperationMode::choose(int mode) {
-    developerSettings::saveRunMode(mode);
+    // A carriage that was to be simulated must not move.
+    if (!developerSettings::saveRunMode(mode)) {
+        TsUtilities::tsMessageBox("", "The mode could not be saved:\r\n" + platform::fileError(), "OK");
+        return;
+    }
     programEnd::state.restartRequest = "RESTART";
     unload();
 }
