@@ -1,13 +1,11 @@
 #include "ui/Form.h"
 
-#include "platform/clock.h"
 #include "ui/displayText.h"
 #include "ui/MonitorManager.h"
 #include "ui/toolTips.h"
 
 #include <QApplication>
 #include <QCloseEvent>
-#include <QCursor>
 #include <QEventLoop>
 #include <QLoggingCategory>
 #include <QPointer>
@@ -45,29 +43,33 @@ QWindow* windowInFront() {
 /// would cancel one screen and end the next.
 class SecondTap : public QObject {
   public:
-    static void ignore() {
+    static SecondTap& guard() {
         static QPointer<SecondTap> instance;
         if (!instance) instance = new SecondTap;
-        instance->ignoredUntil = platform::now() + longestPause;
+        return *instance;
     }
+    void windowsHaveChanged() { hasChange = true; }
 
   private:
-    static constexpr int longestPause = 350;
-    static constexpr int farthest = 40;
-
-    SecondTap() : QObject(qApp), place(QCursor::pos()) { qApp->installEventFilter(this); }
+    SecondTap() : QObject(qApp) { qApp->installEventFilter(this); }
 
     bool eventFilter(QObject* receiver, QEvent* event) override {
         const bool isTap =
             event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
         if (!isTap || !receiver->isWindowType()) return false;
-        const QPoint before =
-            std::exchange(place, static_cast<QMouseEvent*>(event)->globalPosition().toPoint());
-        return platform::now() < ignoredUntil && (place - before).manhattanLength() < farthest;
+        constexpr quint64 longestPause = 400;
+        constexpr int farthest = 40;
+        const auto& tap = *static_cast<QMouseEvent*>(event);
+        const quint64 pause = tap.timestamp() - std::exchange(time, tap.timestamp());
+        const QPoint way = tap.globalPosition().toPoint() - place;
+        place += way;
+        hasChange = hasChange && pause < longestPause && way.manhattanLength() < farthest;
+        return hasChange;
     }
 
-    QPoint place;  // of the last tap
-    qint64 ignoredUntil = 0;
+    bool hasChange = false;  // since the last tap
+    quint64 time = 0;
+    QPoint place;
 };
 
 }  // namespace
@@ -87,6 +89,7 @@ struct Form::Showing {
 Form::Form(std::string_view name, std::string_view caption) {
     setObjectName(displayText(name));
     setWindowTitle(displayText(caption));
+    SecondTap::guard();
     // The program ends with its home screen, not when no window happens to be open.
     setAttribute(Qt::WA_QuitOnClose, false);
     connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
@@ -155,7 +158,7 @@ void Form::setVisible(bool visible) {
 
 void Form::appear() {
     if (isModal()) {
-        SecondTap::ignore();
+        SecondTap::guard().windowsHaveChanged();
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
@@ -214,7 +217,7 @@ void Form::finish() {
     qCDebug(screens, "%s closed", qPrintable(objectName()));
     if (testAttribute(Qt::WA_DeleteOnClose)) deleteLater();
     if (!isModal()) return;
-    SecondTap::ignore();
+    SecondTap::guard().windowsHaveChanged();
     if (showing) showing->end();
     // Whoever this form was blocking can be used again.
     for (Form* form : std::views::reverse(loaded)) {

@@ -108,20 +108,25 @@ TEST(Form, isClosedByEscapeUnlessItFillsTheScreen) {
 }
 
 TEST(Form, isNotPressedByTheSecondTapOnTheOneThatCloses) {
-    platform::JumpingClock clock;
-    const auto tap = [&clock](QWidget& form, int after) {
-        clock.advance(after);
-        QTest::mouseClick(form.windowHandle(), Qt::LeftButton, {}, {10, 10});
+    const auto tap = [](const QWidget& form, int time) {
+        const QPointF place(10, 10);
+        const QPointF onScreen = form.mapToGlobal(place);
+        QWindow* const window = form.windowHandle();
+        qt_handleMouseEvent(window, place, onScreen, Qt::LeftButton, Qt::LeftButton, QEvent::MouseButtonPress,
+                            {}, time);
+        qt_handleMouseEvent(window, place, onScreen, {}, Qt::LeftButton, QEvent::MouseButtonRelease, {},
+                            time);
+        QApplication::processEvents();
     };
     TestForm below("frmBelow"), above("frmAbove");
     int presses = 0;
     below.onPress = [&presses] { ++presses; };
     below.show();
-    const ModalWindow window("frmAbove", [&](QWidget& form) { tap(form, 1000); });
+    const ModalWindow window("frmAbove", [&](QWidget& form) { tap(form, 10'000); });
     above.showModal();
-    tap(below, 100);
+    tap(below, 10'200);
     EXPECT_EQ(presses, 0);
-    tap(below, 1000);
+    tap(below, 11'000);
     EXPECT_EQ(presses, 1);
 }
 
