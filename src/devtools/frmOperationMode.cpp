@@ -1,9 +1,14 @@
 #include "devtools/frmOperationMode.h"
 
+#include "core/messageBox.h"
 #include "core/programEnd.h"
 #include "core/runMode.h"
 #include "pattern/files/Encryption.h"
+<<<<<<< HEAD
 #include "ui/dialogLayout.h"
+    =======
+#include "platform/files.h"
+    >>>>>>> r7
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
@@ -11,18 +16,18 @@
 #include <QLabel>
 #include <QVBoxLayout>
 
-namespace {
+    namespace {
 
-struct Mode {
-    const char *label, *caption;
-};
-constexpr Mode modes[] = {
-    {"System (normal)", "SYSTEM (Normal)"}, {"Debug", "DEBUG"}, {"Simulation", "SIMULATION"}};
+    struct Mode {
+        const char *label, *caption;
+    };
+    constexpr Mode modes[] = {
+        {"System (normal)", "SYSTEM (Normal)"}, {"Debug", "DEBUG"}, {"Simulation", "SIMULATION"}};
 
-std::string caption() {
-    const auto mode = static_cast<std::size_t>(Encryption::state.operatingMode);
-    return std::string("Operation Mode: ") + (mode < std::size(modes) ? modes[mode].caption : "");
-}
+    std::string caption() {
+        const auto mode = static_cast<std::size_t>(Encryption::state.operatingMode);
+        return std::string("Operation Mode: ") + (mode < std::size(modes) ? modes[mode].caption : "");
+    }
 
 }  // namespace
 
@@ -52,7 +57,15 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
 }
 
 void frmOperationMode::choose(int mode) {
+<<<<<<< HEAD
     runMode::choose(mode);
+=======
+    // A carriage that was to be simulated must not move.
+    if (!developerSettings::saveRunMode(mode)) {
+        TsUtilities::tsMessageBox("", "The mode could not be saved:\r\n" + platform::fileError(), "OK");
+        return;
+    }
+>>>>>>> r7
     programEnd::state.restartRequest = "RESTART";
     unload();
 }
