@@ -4,11 +4,8 @@
 #include "core/programEnd.h"
 #include "core/runMode.h"
 #include "pattern/files/Encryption.h"
-<<<<<<< HEAD
-#include "ui/dialogLayout.h"
-    =======
 #include "platform/files.h"
-    >>>>>>> r7
+#include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
@@ -16,18 +13,18 @@
 #include <QLabel>
 #include <QVBoxLayout>
 
-    namespace {
+namespace {
 
-    struct Mode {
-        const char *label, *caption;
-    };
-    constexpr Mode modes[] = {
-        {"System (normal)", "SYSTEM (Normal)"}, {"Debug", "DEBUG"}, {"Simulation", "SIMULATION"}};
+struct Mode {
+    const char *label, *caption;
+};
+constexpr Mode modes[] = {
+    {"System (normal)", "SYSTEM (Normal)"}, {"Debug", "DEBUG"}, {"Simulation", "SIMULATION"}};
 
-    std::string caption() {
-        const auto mode = static_cast<std::size_t>(Encryption::state.operatingMode);
-        return std::string("Operation Mode: ") + (mode < std::size(modes) ? modes[mode].caption : "");
-    }
+std::string caption() {
+    const auto mode = static_cast<std::size_t>(Encryption::state.operatingMode);
+    return std::string("Operation Mode: ") + (mode < std::size(modes) ? modes[mode].caption : "");
+}
 
 }  // namespace
 
@@ -57,15 +54,11 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
 }
 
 void frmOperationMode::choose(int mode) {
-<<<<<<< HEAD
-    runMode::choose(mode);
-=======
     // A carriage that was to be simulated must not move.
-    if (!developerSettings::saveRunMode(mode)) {
+    if (!runMode::choose(mode)) {
         TsUtilities::tsMessageBox("", "The mode could not be saved:\r\n" + platform::fileError(), "OK");
         return;
     }
->>>>>>> r7
     programEnd::state.restartRequest = "RESTART";
     unload();
 }
