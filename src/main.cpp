@@ -1,5 +1,8 @@
 #include "core/fileDialog.h"
 #include "files/dialog/frmFileAccess.h"
+#include "io/frmPatternHeader.h"
+#include "io/ImpExp.h"
+#include "pattern/files/kpxFormat.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -17,6 +20,9 @@ int main(int argc, char* argv[]) {
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    kpxFormat::state.askForHeader = frmPatternHeader::ask;
+    ImpExp::PatternFileDialogs patternFiles;
+    PointListUtils::setPatternFileServices(&patternFiles);
 
     frmMaster master;
     platform::onTermination([&master] { master.unload(); });

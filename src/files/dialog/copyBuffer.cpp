@@ -1,6 +1,5 @@
 #include "files/dialog/copyBuffer.h"
 
-#include "core/copyJobs.h"
 #include "core/Defines.h"
 #include "core/fileListings.h"
 #include "core/fileManager.h"
@@ -24,6 +23,11 @@ std::string thumbnailOf(const std::string& file) {
 void tell(const std::string& message, const Paths& names) {
     if (!names.empty())
         TsUtilities::tsMessageBox("", message + "\r\n\r\n" + text::join(names, text::lineEnd), "OK");
+}
+
+/// For one that the system has just refused.
+std::string withReason(const std::string& name) {
+    return name + " (" + platform::fileError() + ')';
 }
 
 bool isCopyOf(const std::string& copy, const std::string& file) {
@@ -112,11 +116,9 @@ void copy(const Paths& files, const GoOn& goOn) {
     const bool isDone = forEach(files, goOn, [&](const std::string& file) {
         const std::string name = fileManager::getFileName(file);
         const std::string copy = folder() + name;
-        if (!fileManager::fileExists(copy) && fileManager::copyFileOver(file, copy)) {
-            fileManager::copyFileOver(thumbnailOf(file), thumbnailOf(copy));
-        } else {
-            failed.push_back(name);
-        }
+        if (fileManager::fileExists(copy)) return failed.push_back(name);
+        if (!fileManager::copyFileOver(file, copy)) return failed.push_back(withReason(name));
+        fileManager::copyFileOver(thumbnailOf(file), thumbnailOf(copy));
     });
     if (!isDone) return empty();
     tell("These files could not be copied:", failed);
@@ -127,16 +129,16 @@ void cut(const Paths& files, const GoOn& goOn) {
     empty();
     const Paths names = namesOf(files);
     if (!keepWaitingFiles(names)) return tell("These files could not be cut:", names);
-    Paths failed;
+    Paths moved, failed;
     forEach(files, goOn, [&](const std::string& file) {
         const std::string name = fileManager::getFileName(file);
         const std::string place = folder() + name;
-        if (fileManager::moveFileIfMissing(file, place)) {
-            platform::moveFile(thumbnailOf(file), thumbnailOf(place));
-        } else {
-            failed.push_back(name);
-        }
+        if (fileManager::fileExists(place)) return failed.push_back(name);
+        if (!platform::moveFile(file, place)) return failed.push_back(withReason(name));
+        platform::moveFile(thumbnailOf(file), thumbnailOf(place));
+        moved.push_back(name);
     });
+    keepWaitingFiles(moved);
     tell("These files could not be cut:", failed);
 }
 
@@ -157,7 +159,7 @@ void pasteInto(const std::string& target, const GoOn& goOn) {
         } else if (fileManager::copyFileOver(file, copy)) {
             fileManager::copyFileOver(thumbnailOf(file), thumbnailOf(copy));
         } else {
-            return failed.push_back(name);
+            return failed.push_back(withReason(name));
         }
         waiting.erase(name);
     });
@@ -167,9 +169,13 @@ void pasteInto(const std::string& target, const GoOn& goOn) {
 }
 
 void deleteFiles(const Paths& files, const GoOn& goOn) {
-    forEach(files, goOn, [](const std::string& file) {
-        if (fileManager::deleteFile(file)) fileManager::deleteFile(thumbnailOf(file));
+    Paths failed;
+    forEach(files, goOn, [&](const std::string& file) {
+        if (!fileManager::deleteFile(file, true))
+            return failed.push_back(withReason(fileManager::getFileName(file)));
+        fileManager::deleteFile(thumbnailOf(file), true);
     });
+    tell("These files could not be deleted:", failed);
 }
 
 }  // namespace copyBuffer

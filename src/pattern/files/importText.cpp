@@ -134,7 +134,7 @@ bool takeCSV(ForeignPattern& pattern, std::string_view line) {
         return true;
     }
     auto place = placeOf(line);
-    if (line.find_first_of("\";") != std::string_view::npos) {
+    if (!place || line.find(';') != std::string_view::npos) {
         const auto other = placeOf(withPlainCommas(line));
         place = other ? other : placeOf(text::replaceAll(line, "\"", ""));
     }

@@ -39,6 +39,18 @@ TEST_F(CopyBufferTest, leavesWhatCouldNotBeCopied) {
     EXPECT_THAT(box.questions[0].message, HasSubstr("ROSE.kpf"));
 }
 
+TEST_F(CopyBufferTest, namesAllFilesThatCannotBeDeletedAtOnce) {
+    const copyBuffer::Paths both{install.path(R"(A\Rose.kpf)"), install.path(R"(A\Lily.kpf)")};
+    for (const auto& file : both)
+        QFile::setPermissions(platform::realPath(file), QFile::ReadOwner);
+    const ScriptedAnswers box;
+    copyBuffer::deleteFiles(both, goOn);
+    EXPECT_THAT(filesIn("A"), ElementsAre("Lily.kpf", "Rose.kpf"));
+    ASSERT_EQ(box.questions.size(), 1);
+    EXPECT_THAT(box.questions[0].message,
+                HasSubstr("Rose.kpf (Permission denied)\r\nLily.kpf (Permission denied)"));
+}
+
 TEST_F(CopyBufferTest, losesNothingWhenItIsStopped) {
     const auto once = [](int done, int) { return done < 1; };
     const copyBuffer::Paths both{install.path(R"(A\Rose.kpf)"), install.path(R"(A\Lily.kpf)")};
