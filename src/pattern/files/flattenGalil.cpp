@@ -142,7 +142,7 @@ class Replay {
 
 ForeignPattern importQLI(std::string_view file) {
     Replay replay;
-    auto lines = TextLines::ofAnyKind(file);
+    TextLines lines(file);
     for (std::string_view line; lines.next(line) && !text::equalIgnoringCase(line, "EN");) {
         if (replay.takeLine(line)) continue;
         replay.pattern.refuse("Line " + numbers::toText(lines.lineNumber()) + " cannot be read.");
