@@ -124,12 +124,18 @@ void Form::showModal() {
     setWindowModality(Qt::ApplicationModal);
     show();
     if (!now.isOver) now.loop.exec();
-    if (!self) return;
     // The loop also ends with the program. Then nobody is asked any more.
-    if (!now.isOver) finish();
-    if (!self) return;
-    showing = before;
-    setWindowModality(Qt::NonModal);
+    if (self && !now.isOver) finish();
+    if (self) {
+        showing = before;
+        setWindowModality(Qt::NonModal);
+    }
+    if (before) return;
+    // Whoever this form was blocking can be used again.
+    for (Form* form : std::views::reverse(loaded)) {
+        form->activate();
+        if (form->isModal()) break;
+    }
 }
 
 bool Form::unload() {
@@ -219,11 +225,6 @@ void Form::finish() {
     if (!isModal()) return;
     SecondTap::guard().windowsHaveChanged();
     if (showing) showing->end();
-    // Whoever this form was blocking can be used again.
-    for (Form* form : std::views::reverse(loaded)) {
-        form->activate();
-        if (form->isModal()) break;
-    }
 }
 
 void Form::closeEvent(QCloseEvent* event) {

@@ -133,6 +133,10 @@ TEST(Form, isNotPressedByTheSecondTapOnTheOneThatCloses) {
 TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {
     TestForm screen("frmScreen");
     TestForm question("frmQuestion");
+    question.onPress = [&question] {
+        question.unload();
+        QApplication::processEvents();
+    };
     screen.onPress = [&] {
         question.showModal();
         question.showModal();
