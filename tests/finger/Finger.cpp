@@ -1,101 +1,66 @@
-// Uses a running program as a person does: touches one thing after another, each as soon as its window is in
-// front and it can be touched. A test starts the program with
+// Uses a running program as a person does: touches one thing after another, each as soon as that is possible.
+// A thing goes by its caption or its object name. A test starts the program with
 //
-//     QT_PLUGIN_PATH=build/test/tests/plugins
-//     QT_QPA_GENERIC_PLUGINS="finger:frmSelectFrame/Hoop Frame;frmMaster/Exit"
+//     QT_PLUGIN_PATH=build/test/tests/finger
+//     QT_QPA_GENERIC_PLUGINS="finger:Open a Pattern;Close;Exit"
 //
-// A thing goes by its caption or its object name. Of every window it touches, the finger leaves a picture in
-// the working folder, "frmMaster.png". When something cannot be touched within a minute, it says what there
-// was instead and ends the program with 1.
+// Of every window it touches, the finger leaves a picture in the working folder, "frmMaster.png".
+
+// Touches come in through the window, as those of a real finger do.
+#define QTEST_QPA_MOUSE_HANDLING
+
 #include <QAbstractButton>
 #include <QApplication>
-#include <QDeadlineTimer>
 #include <QGenericPlugin>
 #include <QTest>
 #include <QTimer>
 
+#include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
 namespace {
 
-constexpr int patience = 60'000;
-constexpr int pause = 10;
+// In the corner: there, a page of pictures has its first one.
+constexpr QPoint placeToTouch(20, 20);
 
-/// No window takes a touch while a modal one is in front of it.
-QWidget* windowInFront() {
-    if (QWidget* const modal = QApplication::activeModalWidget()) return modal;
-    for (QWidget* const window : QApplication::topLevelWidgets())
-        if (window->isVisible() && window->windowType() != Qt::ToolTip) return window;
-    return nullptr;
-}
-
-QString captionOf(const QWidget* thing) {
+bool isCalled(const QWidget* thing, const QString& name) {
     const auto* const button = qobject_cast<const QAbstractButton*>(thing);
-    return button ? button->text() : QString();
-}
-
-/// Buttons are touched in the middle, a page of pictures on its first one.
-QPoint placeToTouch(const QWidget* thing) {
-    return captionOf(thing).isEmpty() ? QPoint(48, 48) : thing->rect().center();
+    return thing->objectName() == name || (button && button->text() == name);
 }
 
 bool canBeTouched(const QWidget* thing) {
     const QWidget* const window = thing->window();
-    return thing->isVisible() && thing->isEnabled() &&
-           window->childAt(thing->mapTo(window, placeToTouch(thing))) == thing;
+    const QWidget* const modal = QApplication::activeModalWidget();
+    return thing->isVisible() && thing->isEnabled() && (!modal || modal == window) &&
+           window->childAt(thing->mapTo(window, placeToTouch)) == thing;
 }
 
 class Finger : public QObject {
   public:
-    explicit Finger(const QString& steps) : ahead(steps.split(u';')) { lookAgain(); }
+    explicit Finger(const QString& things) : ahead(things.split(u';')) { lookLater(); }
     ~Finger() override {
-        if (!ahead.isEmpty()) std::fprintf(stderr, "The end came before %s\n", qPrintable(ahead.first()));
+        if (!ahead.isEmpty()) std::fprintf(stderr, "Nobody could touch %s\n", qPrintable(ahead.first()));
     }
 
   private:
-    void lookAgain() {
-        QTimer::singleShot(pause, this, [this] { look(); });
+    void lookLater() {
+        if (!ahead.isEmpty()) QTimer::singleShot(10, this, &Finger::look);
     }
 
     void look() {
-        QWidget* const window = windowInFront();
-        QWidget* const thing = window ? find(*window) : nullptr;
-        if (!thing) {
-            if (limit.hasExpired()) giveUp(window);
-            return lookAgain();
-        }
+        const QWidgetList all = QApplication::allWidgets();
+        const auto next = std::ranges::find_if(
+            all, [this](QWidget* thing) { return isCalled(thing, ahead.first()) && canBeTouched(thing); });
+        if (next == all.end()) return lookLater();
+        QWidget* const window = (*next)->window();
         window->grab().save(window->objectName() + QStringLiteral(".png"));
         ahead.removeFirst();
-        limit.setRemainingTime(patience);
         // Before the touch, which may open a window and return only when that has closed.
-        if (!ahead.isEmpty()) lookAgain();
-        QTest::mouseClick(thing, Qt::LeftButton, {}, placeToTouch(thing));
+        lookLater();
+        QTest::mouseClick(*next, Qt::LeftButton, {}, placeToTouch);
     }
 
-    /// What the next step touches, if that is possible by now.
-    QWidget* find(const QWidget& window) const {
-        const QString name = ahead.first().section(u'/', 1);
-        if (window.objectName() != ahead.first().section(u'/', 0, 0)) return nullptr;
-        for (QWidget* const thing : window.findChildren<QWidget*>())
-            if ((captionOf(thing) == name || thing->objectName() == name) && canBeTouched(thing))
-                return thing;
-        return nullptr;
-    }
-
-    [[noreturn]] void giveUp(const QWidget* window) const {
-        QStringList offered;
-        if (window)
-            for (const auto* const button : window->findChildren<QAbstractButton*>())
-                if (canBeTouched(button)) offered += button->text();
-        std::fprintf(stderr, "Nobody could touch %s. In front is %s with: %s\n", qPrintable(ahead.first()),
-                     window ? qPrintable(window->objectName()) : "nothing",
-                     qPrintable(offered.join(QStringLiteral(", "))));
-        std::_Exit(1);
-    }
-
-    QStringList ahead;  // "frmMaster/Exit"
-    QDeadlineTimer limit{patience};
+    QStringList ahead;
 };
 
 class FingerPlugin : public QGenericPlugin {
@@ -103,7 +68,7 @@ class FingerPlugin : public QGenericPlugin {
     Q_PLUGIN_METADATA(IID QGenericPluginFactoryInterface_iid FILE "finger.json")
 
   public:
-    QObject* create(const QString&, const QString& steps) override { return new Finger(steps); }
+    QObject* create(const QString&, const QString& things) override { return new Finger(things); }
 };
 
 }  // namespace

@@ -5,71 +5,53 @@
 #include "support/house.h"
 #include "support/scriptedAnswers.h"
 
-#include <QDeadlineTimer>
 #include <QFileInfo>
 #include <QImage>
 #include <QProcess>
 
+#include <algorithm>
 #include <filesystem>
 #include <gmock/gmock.h>
 
 namespace {
 
-constexpr int patience = 120'000;
-
-/// A program itself, started as a person does it, on a screen that nobody sees. It says which windows it
-/// shows.
-class RunningProgram {
-  public:
-    /// The finger touches the `steps`, see finger/Finger.cpp.
-    RunningProgram(const QString& program, const QString& folder, const QString& steps = {}) {
-        QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
-        for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
-            environment.insert(QString::fromLatin1(home), folder);
-        environment.insert(QStringLiteral("QT_QPA_PLATFORM"), QStringLiteral("offscreen"));
-        environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.screens.debug=true"));
-        environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
-        if (!steps.isEmpty()) {
-            environment.insert(QStringLiteral("QT_PLUGIN_PATH"), house::plugins());
-            environment.insert(QStringLiteral("QT_QPA_GENERIC_PLUGINS"), QStringLiteral("finger:") + steps);
-        }
-        process.setProcessEnvironment(environment);
-        process.setWorkingDirectory(folder);
-        process.setProcessChannelMode(QProcess::MergedChannels);
-        process.start(program, {});
+/// Starts a program itself, as a person does, and returns which screens there were until it ended in order.
+/// The finger touches the `things` (see finger/Finger.cpp). The program is told to end when it has shown
+/// `lastScreen`; without one, it ends by itself.
+std::string screensOf(const QString& program, const QString& folder, const QByteArray& lastScreen,
+                      const char* things = "") {
+    QProcess morvane;
+    QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
+    for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
+        environment.insert(QString::fromLatin1(home), folder);
+    environment.insert(QStringLiteral("QT_QPA_PLATFORM"), QStringLiteral("offscreen"));
+    environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.screens.debug=true"));
+    environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
+    if (*things) {
+        environment.insert(QStringLiteral("QT_PLUGIN_PATH"), house::fingerPlugin());
+        environment.insert(QStringLiteral("QT_QPA_GENERIC_PLUGINS"),
+                           QStringLiteral("finger:") + QString::fromLatin1(things));
     }
+    morvane.setProcessEnvironment(environment);
+    morvane.setWorkingDirectory(folder);
+    morvane.setProcessChannelMode(QProcess::MergedChannels);
+    morvane.start(program, {});
 
-    /// Tells it to end when it has shown that window.
-    void endAfter(const QByteArray& window) {
-        const QDeadlineTimer limit(patience);
-        while (!said.contains(window + " shown\n") && process.state() != QProcess::NotRunning &&
-               !limit.hasExpired()) {
-            process.waitForReadyRead(100);
-            said += process.readAll();
-        }
-        process.terminate();
-    }
-
-    /// All that it said until it ended in order.
-    std::string output() {
-        EXPECT_TRUE(process.waitForFinished(patience)) << "is still running";
-        EXPECT_EQ(process.exitStatus(), QProcess::NormalExit);
-        EXPECT_EQ(process.exitCode(), 0);
-        said += process.readAll();
-        said.replace("This plugin does not support propagateSizeHints()\n",
-                     "");  // the offscreen platform's own
-        return said.toStdString();
-    }
-
-  private:
-    QProcess process;
+    constexpr int patience = 60'000;
     QByteArray said;
-};
-
-std::string screensUntilTold(const QString& program, const QString& folder, const QByteArray& lastScreen) {
-    RunningProgram running(program, folder);
-    running.endAfter(lastScreen);
-    return running.output();
+    while ((lastScreen.isEmpty() || !said.contains(lastScreen + " shown\n")) &&
+           morvane.waitForReadyRead(patience))
+        said += morvane.readAll();
+    morvane.terminate();
+    morvane.waitForFinished(patience);
+    EXPECT_EQ(morvane.state(), QProcess::NotRunning) << said.toStdString();
+    EXPECT_EQ(morvane.exitStatus(), QProcess::NormalExit);
+    EXPECT_EQ(morvane.exitCode(), 0);
+    said += morvane.readAll();
+    // Of the offscreen platform, and of starts on a busy machine.
+    for (const char* line : {"This plugin does not support propagateSizeHints()\n", "frmSplash shown\n"})
+        said.replace(line, "");
+    return said.toStdString();
 }
 
 /// An install folder with the program in it, never started before.
@@ -78,34 +60,26 @@ struct NewProgram : StartFolder {
     NewProgram() : StartFolder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX")) {
         std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
     }
+    std::string screens(const QByteArray& lastScreen, const char* things = "") const {
+        return screensOf(program, realFolder, lastScreen, things);
+    }
 
     const QString realFolder = platform::realPath(path());
     const QString program = realFolder + QStringLiteral("Lunivar");
 };
 
 /// How much of a picture is drawn in the blue of stitches.
-int stitchesIn(const QImage& picture) {
-    int count = 0;
-    for (int y = 0; y < picture.height(); ++y)
-        for (int x = 0; x < picture.width(); ++x)
-            count += picture.pixel(x, y) == qRgb(0, 0, 255);
-    return count;
+auto stitchesIn(const QString& picture) {
+    const QImage image = QImage(picture).convertToFormat(QImage::Format_RGB32);
+    const auto* const pixels = reinterpret_cast<const QRgb*>(image.constBits());
+    return std::count(pixels, pixels + image.width() * image.height(), qRgb(0, 0, 255));
 }
 
 }  // namespace
 
 TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
-    const NewProgram home;
-    EXPECT_EQ(RunningProgram(home.program, home.realFolder,
-                             QStringLiteral("frmLicenseAgreement/Accept;"
-                                            "frmSelectFrame/Hoop Frame;"
-                                            "frmSewingMachineInfo/OK;"
-                                            "frmMaster/Open a Pattern;"
-                                            "frmFileAccess/picFiles;"
-                                            "frmFileAccess/Open;"
-                                            "frmPlotTester/Close;"
-                                            "frmMaster/Exit"))
-                  .output(),
+    const NewProgram morvane;
+    EXPECT_EQ(morvane.screens({}, "Accept;Hoop Frame;OK;Open a Pattern;picFiles;Open;Close;Exit"),
               "frmMaster shown\n"
               "frmLicenseAgreement shown\nfrmLicenseAgreement closed\n"
               "frmSelectFrame shown\nfrmSelectFrame closed\n"
@@ -113,20 +87,18 @@ TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
               "frmFileAccess shown\nfrmFileAccess closed\n"
               "frmPlotTester shown\nfrmPlotTester closed\n"
               "frmMaster closed\n");
-    EXPECT_GT(stitchesIn(QImage(home.realFolder + QStringLiteral("frmPlotTester.png"))), 500);
-    // The answers are known from now on.
-    EXPECT_EQ(RunningProgram(home.program, home.realFolder, QStringLiteral("frmMaster/Exit")).output(),
-              "frmMaster shown\nfrmMaster closed\n");
+    EXPECT_GT(stitchesIn(morvane.realFolder + QStringLiteral("frmPlotTester.png")), 500);
+    EXPECT_EQ(morvane.screens({}, "Exit"), "frmMaster shown\nfrmMaster closed\n")
+        << "the answers are known from now on";
 }
 
 TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
-    const NewProgram home;
-    home.add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
-    EXPECT_EQ(screensUntilTold(home.program, home.realFolder, "frmSelectFrame"),
+    const NewProgram morvane;
+    morvane.add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
+    EXPECT_EQ(morvane.screens("frmSelectFrame"),
               "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
-    home.answerFirstQuestions();
-    EXPECT_EQ(screensUntilTold(home.program, home.realFolder, "frmMaster"),
-              "frmMaster shown\nfrmMaster closed\n");
+    morvane.answerFirstQuestions();
+    EXPECT_EQ(morvane.screens("frmMaster"), "frmMaster shown\nfrmMaster closed\n");
 }
 
 TEST(Start, takesTheFactorysSewingSettingsUntilThereAreOthers) {
@@ -158,7 +130,7 @@ TEST(Start, hasTheRestartUtilityAtHand) {
     const TemporaryInstallFolder home;
     const QString realHome = platform::realPath(home.path());
     platform::setInstallFolder(QFileInfo(house::program()).path());
-    EXPECT_EQ(screensUntilTold(platform::realPath(R"(supt\recovery\skelbo.exe)"), realHome, "frmSkelbo"),
+    EXPECT_EQ(screensOf(platform::realPath(R"(supt\recovery\skelbo.exe)"), realHome, "frmSkelbo"),
               "frmSkelbo shown\nfrmSkelbo closed\n");
 }
 

@@ -12,8 +12,8 @@ QString program() {
     return QStringLiteral(PROGRAM);
 }
 
-QString plugins() {
-    return QStringLiteral(PLUGINS);
+QString fingerPlugin() {
+    return QStringLiteral(FINGER);
 }
 
 QString layOut(const QString& folder, const QString& shipped) {

@@ -11,7 +11,7 @@ QString sourceFolder();
 QString program();
 
 /// The folder with the plugin that uses a running program as a person does (see finger/Finger.cpp).
-QString plugins();
+QString fingerPlugin();
 
 /// Lays out the install folder in `folder` as the build does it, from `shipped`. Returns what went wrong.
 QString layOut(const QString& folder, const QString& shipped = sourceFolder() + QStringLiteral("/resources"));
