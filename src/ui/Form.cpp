@@ -43,31 +43,42 @@ QWindow* windowInFront() {
 /// would cancel one screen and end the next.
 class SecondTap : public QObject {
   public:
-    static SecondTap& guard() {
+    static void guard() {
         static QPointer<SecondTap> instance;
         if (!instance) instance = new SecondTap;
-        return *instance;
     }
-    void windowsHaveChanged() { hasChange = true; }
 
   private:
     SecondTap() : QObject(qApp) { qApp->installEventFilter(this); }
 
+    /// Sees what happens to every window, also to the system's own and to open lists.
     bool eventFilter(QObject* receiver, QEvent* event) override {
-        const bool isTap =
-            event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
-        if (!isTap || !receiver->isWindowType()) return false;
-        constexpr quint64 longestPause = 400;
+        if (!receiver->isWindowType()) return false;
+        switch (event->type()) {
+            case QEvent::Show:
+            case QEvent::Hide:
+                hasChange |= static_cast<QWindow*>(receiver)->type() != Qt::ToolTip;
+                return false;
+            case QEvent::MouseButtonPress:
+            case QEvent::MouseButtonDblClick:
+                return isMeantForAnother(*static_cast<QMouseEvent*>(event));
+            default:
+                return false;
+        }
+    }
+
+    /// Goes by the time at which the finger came down, however busy the program was.
+    bool isMeantForAnother(const QMouseEvent& tap) {
         constexpr int farthest = 40;
-        const auto& tap = *static_cast<QMouseEvent*>(event);
-        const quint64 pause = tap.timestamp() - std::exchange(time, tap.timestamp());
+        const auto pause = static_cast<qint64>(tap.timestamp() - std::exchange(time, tap.timestamp()));
         const QPoint way = tap.globalPosition().toPoint() - place;
         place += way;
-        hasChange = hasChange && pause < longestPause && way.manhattanLength() < farthest;
+        hasChange =
+            hasChange && pause < QApplication::doubleClickInterval() && way.manhattanLength() < farthest;
         return hasChange;
     }
 
-    bool hasChange = false;  // since the last tap
+    bool hasChange = false;  // of the windows, since the last tap
     quint64 time = 0;
     QPoint place;
 };
@@ -130,12 +141,7 @@ void Form::showModal() {
         showing = before;
         setWindowModality(Qt::NonModal);
     }
-    if (before) return;
-    // Whoever this form was blocking can be used again.
-    for (Form* form : std::views::reverse(loaded)) {
-        form->activate();
-        if (form->isModal()) break;
-    }
+    if (!before) activateUnblocked();
 }
 
 bool Form::unload() {
@@ -164,7 +170,6 @@ void Form::setVisible(bool visible) {
 
 void Form::appear() {
     if (isModal()) {
-        SecondTap::guard().windowsHaveChanged();
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
@@ -186,6 +191,14 @@ void Form::appear() {
     QWidget::setVisible(true);
     qCDebug(screens, "%s shown", qPrintable(objectName()));
     activate();
+}
+
+/// After a modal form has closed.
+void Form::activateUnblocked() {
+    for (Form* form : std::views::reverse(loaded)) {
+        form->activate();
+        if (form->isModal()) break;
+    }
 }
 
 /// Calls onActivate() when the present handler has ended.
@@ -223,8 +236,8 @@ void Form::finish() {
     qCDebug(screens, "%s closed", qPrintable(objectName()));
     if (testAttribute(Qt::WA_DeleteOnClose)) deleteLater();
     if (!isModal()) return;
-    SecondTap::guard().windowsHaveChanged();
-    if (showing) showing->end();
+    if (showing) return showing->end();
+    activateUnblocked();
 }
 
 void Form::closeEvent(QCloseEvent* event) {

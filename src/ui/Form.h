@@ -86,7 +86,7 @@ class Form : public QWidget {
     void finish();
     void appear();
     void activate();
-    bool isBlocked() const;
+    static void activateUnblocked();
 
     Stage stage = Stage::unloaded;
     Showing* showing = nullptr;  // the call of showModal() that waits for this form

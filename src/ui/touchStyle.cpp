@@ -165,6 +165,8 @@ void applyTouchStyle(QApplication& application) {
     font.setPixelSize(18);
     QApplication::setFont(font);
     application.setStyleSheet(withTokens(sheet, tokens));
+    // A finger takes longer for its second tap than a mouse button.
+    QApplication::setDoubleClickInterval(500);
 }
 
 void setLook(QWidget* control, const char* look) {

@@ -128,6 +128,11 @@ TEST(Form, isNotPressedByTheSecondTapOnTheOneThatCloses) {
     EXPECT_EQ(presses, 0);
     tap(below, 11'000);
     EXPECT_EQ(presses, 1);
+    QWidget list;  // of a combo box, or any other window that is no form
+    list.show();
+    list.hide();
+    tap(below, 11'200);
+    EXPECT_EQ(presses, 1);
 }
 
 TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {

@@ -8,12 +8,14 @@
 #include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
+#include <QApplication>
 #include <QMouseEvent>
 #include <QPainter>
 #include <QStyle>
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 namespace {
 
@@ -21,8 +23,6 @@ constexpr int gap = 6;
 constexpr int captionHeight = 48;
 constexpr QSize iconSize(64, 64);
 
-// A finger never comes down twice in quite the same place, nor as quickly as a mouse button.
-constexpr qint64 doubleTapTime = 500;
 // From here on a finger that moves wants to turn the page.
 constexpr int dragDistance = 24;
 constexpr int flickDistance = 72;
@@ -254,7 +254,7 @@ void FileGrid::mouseReleaseEvent(QMouseEvent* event) {
     if (isDragging) {
         letGo();
     } else if (const int index = indexAt(event->pos()); index >= 0) {
-        tap(index);
+        tap(index, event->timestamp());
     }
 }
 
@@ -270,11 +270,10 @@ void FileGrid::letGo() {
     settling.start(frameTime);
 }
 
-void FileGrid::tap(int index) {
-    const qint64 now = platform::now();
-    const bool isSecond = index == tappedLast && now - tappedAt <= doubleTapTime;
+void FileGrid::tap(int index, quint64 time) {
+    const auto pause = static_cast<qint64>(time - std::exchange(tappedAt, time));
+    const bool isSecond = index == tappedLast && pause <= QApplication::doubleClickInterval();
     tappedLast = isSecond ? -1 : index;
-    tappedAt = now;
     if (isSecond) {
         Q_EMIT doubleTapped(index);
     } else if (list.isFile(index)) {

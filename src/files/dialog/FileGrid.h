@@ -61,7 +61,8 @@ class FileGrid : public QFrame {
 
     // Fingers
 
-    void tap(int index);
+    /// At the time when the finger did it: the program may have been busy since.
+    void tap(int index, quint64 time);
     void hover(int index);
     void letGo();
 
@@ -80,7 +81,7 @@ class FileGrid : public QFrame {
     QPoint slide;  // how far the page lies from its place
     int hovered = -1;
     int tappedLast = -1;
-    qint64 tappedAt = 0;
+    quint64 tappedAt = 0;
 
     QSet<int> drawn;  // those whose picture is as good as it gets
     platform::Timer settling;

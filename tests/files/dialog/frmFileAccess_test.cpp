@@ -67,8 +67,8 @@ class FileDialogTest : public testing::Test {
     }
     void doubleTap(int place) {
         tap(place);
+        QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval;
         tap(place);
-        clock.advance(1000);
     }
     void flick(QPoint way) const {
         const QPoint start = grid().rect().center();
@@ -185,7 +185,6 @@ TEST_F(FileDialogTest, leavesAFileSelectedThatIsDoubleTappedAmongSeveral) {
     tap(1);
     tap(2);
     tap(0);
-    clock.advance(1000);
     doubleTap(1);
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(fileDialog::state.multiFileSelection, inBlock("c.kpf") + "####" + inBlock("b.kpf"));
@@ -237,8 +236,7 @@ TEST_F(FileDialogTest, opensTheFileThatIsMarked) {
     press(*form, "Multi");
     tap(1);
     tap(2);
-    clock.advance(1000);
-    tap(2);
+    tap(2);  // slowly, although the program may find both taps waiting
     press(*form, "Open");
     EXPECT_EQ(result(), inBlock("b.kpf"));
 
