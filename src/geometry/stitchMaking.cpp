@@ -56,7 +56,8 @@ void sewEdge(std::vector<MyPoint>& stitches, MyPoint from, MyPoint to, float ste
         stitches.push_back(to);
         return;
     }
-    double along = MyMath::getNextStitchAlong(stitches.back(), from, to, step);
+    // Where a stitch falls upon the start, rounding must not put it before, and so outside of the safe area.
+    double along = std::max(MyMath::getNextStitchAlong(stitches.back(), from, to, step), 0.0);
     while (along < 1) {
         stitches.push_back(
             {static_cast<float>(from.x + along * dx), static_cast<float>(from.y + along * dy)});

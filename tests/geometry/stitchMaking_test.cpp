@@ -69,6 +69,12 @@ TEST_F(StitchMaking, staysInTheSafeArea) {
     }
 }
 
+// The sixth stitch falls upon the bend.
+TEST_F(StitchMaking, roundingMovesNoStitchAcrossAnEdge) {
+    for (const MyPoint& stitch : makeStitches({{0.5F, 0}, {1, 0}, {13, 12}}, 0.1F))
+        EXPECT_GE(stitch.y, 0) << stitch.x;
+}
+
 std::vector<MyPoint> randomPattern(RandomShapes& shapes, double reach) {
     std::vector<MyPoint> path(60, {1, 1});
     for (std::size_t i = 1; i < path.size(); ++i) {
