@@ -110,6 +110,10 @@ TEST(DxfImport, readsSplines) {
         // With corners.
         {"0 SPLINE 71 1 40 0 40 0 40 1 40 3 40 3 10 0 20 0 10 1 20 1 10 3 20 1",
          "201 points from 0,0 over 1.492,-1 to 3,-1"},
+        // Without knots, and closed with those of one turn.
+        {"0 SPLINE 71 2 10 0 20 0 10 1 20 2 10 2 20 0", "200 points from 0,0 over 0.995,-1 to 2,0"},
+        {"0 SPLINE 70 11 71 3 40 0 40 1 40 2 40 3 40 4 10 3 20 0 10 0 20 3 10 -3 20 0 10 0 20 -3",
+         "200 points from 0,-2 over -0.03,2 to 0,-2"},
         // Through its points only; with the directions of its ends.
         {"0 SPLINE 71 3 12 0 22 2 13 0 23 -2 11 0 21 0 11 2 21 0",
          "200 points from 0,0 over 0.992,-0.5 to 2,0"},
