@@ -31,7 +31,7 @@ void addDxfPolyLine(Places& points, const std::vector<Vertex>& vertices, bool is
 
 struct Spline {
     int degree = 3;
-    bool isClosed = false;  // counts for fit points only: knots say it themselves
+    bool isClosed = false;  // does not count where there are knots for all control points
     Places controlPoints;
     std::vector<double> knots;
     std::vector<double> weights;  // 1 where there is none

@@ -5,6 +5,7 @@
 #include <array>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 namespace dxfCurves {
 
@@ -50,6 +51,35 @@ Place getOutPoint(double t, std::size_t piece, const Spline& spline) {
     }
     if (!(total > 0)) throw DxfError("A spline has no valid weights.");
     return {sum.x / total, sum.y / total};
+}
+
+// Knots that a file leaves out are evenly spaced. A closed curve may name its own for one turn only; then the
+// curve goes on into the next turn until it meets itself.
+Spline withAllKnots(Spline spline) {
+    const int degree = spline.degree;
+    const int count = static_cast<int>(spline.controlPoints.size());
+    auto& knots = spline.knots;
+    if (degree < 1 || degree > highestDegree || count <= degree) return spline;
+    if (knots.empty() && !spline.isClosed) {
+        for (int i = -degree; i <= count; ++i)
+            knots.push_back(std::clamp(i, 0, count - degree));
+    } else if (knots.empty()) {
+        for (int i = 0; i <= count; ++i)
+            knots.push_back(i);
+    }
+    if (!spline.isClosed || knots.size() != spline.controlPoints.size() + 1) return spline;
+
+    const auto turn = std::exchange(knots, {});
+    for (int i = -degree; i <= count + degree; ++i) {
+        const int turns = i < 0 ? -1 : i / count;
+        knots.push_back(turn[i - turns * count] + turns * (turn.back() - turn.front()));
+    }
+    const bool hasWeights = spline.weights.size() == spline.controlPoints.size();
+    for (int i = 0; i < degree; ++i) {
+        spline.controlPoints.push_back(spline.controlPoints[i]);
+        if (hasWeights) spline.weights.push_back(spline.weights[i]);
+    }
+    return spline;
 }
 
 void requireCurve(const Spline& spline) {
@@ -188,7 +218,7 @@ void addDxfSpline(Places& points, const Spline& spline) {
     if (spline.controlPoints.empty())
         addFitSpline(points, spline);
     else
-        addControlledSpline(points, spline);
+        addControlledSpline(points, withAllKnots(spline));
 }
 
 }  // namespace dxfCurves
