@@ -338,6 +338,8 @@ void frmFileAccess::openFolder(const std::string& folder) {
     picFiles->showList();
     if (rules.bar != Bar::onlyUp) pathBar->showFolder(list.currentFolder());
     markFolderButton();
+    // Nothing is selected any more. What a file will be saved as stays.
+    if (!rules.isSaving()) setFileName(list.fileNameFilter);
     btnShowAll->setVisible(!list.fileNameFilter.empty());
     btnShowAll->setText(displayText("Only \"" + list.fileNameFilter + "...\": Show All"));
 }

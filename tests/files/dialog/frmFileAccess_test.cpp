@@ -378,6 +378,7 @@ TEST_F(FileDialogTest, movesFilesWithTheirThumbnails) {
     EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp Rose.kpf Rose.kpf.bmp ");
     press(*form, "Cut");
     EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp ");
+    EXPECT_EQ(nameBox().text(), QString()) << "nothing is selected any more";
     doubleTap(0);
     press(*form, "Paste");
     EXPECT_EQ(install.read(R"(Patterns\Block\Roses\Rose.kpf)"), "Rose.kpf");
