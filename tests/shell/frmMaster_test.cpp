@@ -83,8 +83,12 @@ TEST(HomeScreen, connectsToTheCarriageOrGoesOnWithoutIt) {
 TEST(HomeScreen, isThereWithoutAProductConfigurationToo) {
     const StartFolder folder;
     folder.answerFirstQuestions();
-    folder.add(R"(supt\auxfiles\Branding\NewProductConfiguration.txt)", "");
-    frmMaster home;
-    home.show();
-    EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "exit"));
+    for (const char* damaged :
+         {"", "<TAG><HOMESCREENS><SCREENMAP><MAIN>home</MAIN></SCREENMAP></HOMESCREENS>"}) {
+        folder.add(R"(supt\auxfiles\Branding\NewProductConfiguration.txt)", damaged);
+        MasterConfig::state = {};
+        frmMaster home;
+        home.show();
+        EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "exit")) << damaged;
+    }
 }
