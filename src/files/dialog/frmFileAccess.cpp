@@ -258,10 +258,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
             rules.isLocked() ? &frmFileAccess::deleteDusker : &frmFileAccess::deleteSelection);
     connect(btnFileCopyTool, &PictureButton::clicked, this, [] { fileDialog::windows.fileCopy(); });
     connect(btnFileTypes, &PictureButton::clicked, this, &frmFileAccess::chooseFileTypes);
-    connect(btnShowAll, &PictureButton::clicked, this, [this] {
-        setFileName("");
-        updateDisp("");
-    });
+    connect(btnShowAll, &PictureButton::clicked, this, [this] { updateDisp(""); });
     const bool selectsSeveral = rules.job == Job::importFiles;
     chkMulti->setChecked(selectsSeveral);
     setMultiSelect(selectsSeveral);

@@ -207,6 +207,21 @@ TEST_F(FileDialogTest, savesUnderTheTypedNameAlsoWhileSeveralAreSelected) {
     EXPECT_EQ(result(), inBlock("Rose.kpf"));
 }
 
+TEST_F(FileDialogTest, keepsTheNameToSaveUnderWhenAllFilesAreShownAgain) {
+    addToBlock({"Rose.kpf"});
+    openBlock(fileDialog::savePattern);
+    {
+        const ModalWindow keyboard("frmKeyBoard", [](QWidget& window) {
+            press(window, "r");
+            press(window, "Enter");
+        });
+        QTest::mouseClick(&nameBox(), Qt::LeftButton);
+    }
+    press(*form, "Only \"r...\": Show All");
+    press(*form, "Save");
+    EXPECT_EQ(result(), inBlock("r.kpf"));
+}
+
 TEST_F(FileDialogTest, importsUntilThereAreNoMore) {
     addToBlock({"a.dxf", "b.dxf"});
     std::vector<std::string> imported;
