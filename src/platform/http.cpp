@@ -21,6 +21,9 @@ namespace {
 constexpr auto noAddress = "This is no web address.";
 constexpr auto notWhole = "The answer did not arrive whole.";
 
+// Of an answer that is kept in memory. A server that sends more is no longer listened to.
+constexpr qint64 mostBytes = 100'000'000;
+
 /// One for all requests, so that many small files from a server share a connection.
 QNetworkAccessManager& network() {
     static QPointer<QNetworkAccessManager> manager;
@@ -36,6 +39,8 @@ HttpAnswer failure(std::string reason) {
 
 QNetworkRequest prepared(const HttpRequest& request, const QUrl& url) {
     QNetworkRequest result(url);
+    // The bytes as they are: they are counted. Of a packed answer Qt takes any part for the whole.
+    result.setRawHeader("Accept-Encoding", "identity");
     for (const auto& [name, value] : request.headers)
         result.setRawHeader(QByteArray::fromStdString(name), QByteArray::fromStdString(value));
     result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
@@ -60,7 +65,6 @@ int statusOf(const QNetworkReply& reply) {
 /// How many bytes we should get; -1 when nobody can tell. Qt does not always notice that a connection ended
 /// too early: count them.
 long long announcedLength(const QNetworkReply& reply) {
-    if (reply.hasRawHeader("Content-Encoding")) return -1;
     // After a redirection Qt may list the lengths of both answers: "4, 5".
     bool isNumber = false;
     const auto length = reply.rawHeader("Content-Length").split(',').last().trimmed().toLongLong(&isNumber);
@@ -76,6 +80,7 @@ HttpAnswer answerOf(const QNetworkReply& reply) {
     const bool hasArrived =
         error == QNetworkReply::NoError || (error >= QNetworkReply::ContentAccessDenied && status >= 400);
     if (!hasArrived) return failure(toBytes(reply.errorString()));
+    if (reply.hasRawHeader("Content-Encoding")) return failure("The server sent a packed answer.");
     HttpAnswer answer;
     answer.status = status;
     return answer;
@@ -104,6 +109,7 @@ HttpAnswer ask(Operation operation, const HttpRequest& request) {
     const auto url = webAddress(request.url);
     if (!url) return failure(noAddress);
     const std::unique_ptr<QNetworkReply> reply(operation(request, *url));
+    reply->setReadBufferSize(mostBytes);
     waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
     return wholeAnswerOf(*reply);
 }
@@ -115,6 +121,7 @@ void askLater(Operation operation, const HttpRequest& request, WhenAnswered when
         return;
     }
     QNetworkReply* reply = operation(request, *url);
+    reply->setReadBufferSize(mostBytes);
     QObject::connect(reply, &QNetworkReply::finished, &network(), [reply, whenDone = std::move(whenDone)] {
         reply->deleteLater();
         whenDone(wholeAnswerOf(*reply));
@@ -203,10 +210,7 @@ HttpAnswer download(const HttpRequest& request, std::string_view destination,
     if (!url) return failure(noAddress);
     QSaveFile file(realPath(destination));
     if (!file.open(QIODevice::WriteOnly)) return failure(toBytes(file.errorString()));
-    QNetworkRequest wanted = prepared(request, *url);
-    // The bytes as they are: they are counted.
-    wanted.setRawHeader("Accept-Encoding", "identity");
-    const std::unique_ptr<QNetworkReply> reply(network().get(wanted));
+    const std::unique_ptr<QNetworkReply> reply(get(request, *url));
     return Download(*reply, file, progress).finish();
 }
 

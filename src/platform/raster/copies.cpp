@@ -56,20 +56,20 @@ void copyPixels(const Surface& surface, const QImage& image, const Axis& across,
 
 // The visible part, stretched for the eye. Shrinking first to the final size takes every pixel into account.
 QImage stretched(const QImage& image, const QRectF& target, const Axis& across, const Axis& down) {
-    const double width = std::fabs(target.width());
-    const double height = std::fabs(target.height());
+    // Up to whole pixels, as the axes count them: each of the part's has to be covered.
+    const QRectF whole = target.normalized();
+    const QPointF corner(std::nearbyint(whole.left()), std::nearbyint(whole.top()));
+    const QPointF opposite(std::nearbyint(whole.right()), std::nearbyint(whole.bottom()));
+    const QRectF covered(corner - QPointF(across.first, down.first), opposite - QPointF(across.first, down.first));
     QImage source = image.mirrored(target.width() < 0, target.height() < 0);
-    const QSize size(std::max(nearest(std::min(width, double(image.width()))), 1),
-                     std::max(nearest(std::min(height, double(image.height()))), 1));
+    const QSize size(std::max(nearest(std::min(covered.width(), double(image.width()))), 1),
+                     std::max(nearest(std::min(covered.height(), double(image.height()))), 1));
     if (size != source.size()) source = source.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 
     QImage part(across.size(), down.size(), QImage::Format_RGB32);
     QPainter painter(&part);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.drawImage(QRectF(std::nearbyint(std::min(target.x(), target.x() + target.width())) - across.first,
-                             std::nearbyint(std::min(target.y(), target.y() + target.height())) - down.first,
-                             width, height),
-                      source);
+    painter.drawImage(covered, source);
     return part;
 }
 

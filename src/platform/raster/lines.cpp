@@ -12,6 +12,9 @@ namespace {
 // Coordinates up to here are drawn with whole numbers. What lies farther out is cut off first.
 constexpr double farthest = 1 << 28;
 
+// A line that comes from farther away cannot be followed to the pixel, even in double.
+constexpr double unreachable = 1e15;
+
 struct Place {
     int x, y;
 };
@@ -183,7 +186,7 @@ bool isDash(const Stroke& stroke, int position) {
 }
 
 bool bringNear(double& x1, double& y1, double& x2, double& y2, double reach) {
-    if (!std::isfinite(x1 + y1 + x2 + y2)) return false;
+    if (!(std::fabs(x1) + std::fabs(y1) + std::fabs(x2) + std::fabs(y2) < unreachable)) return false;
     if (!comesFirst(x1, y1, x2, y2)) {
         std::swap(x1, x2);
         std::swap(y1, y2);
