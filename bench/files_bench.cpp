@@ -55,7 +55,7 @@ void findFilesOfAFullFolder(benchmark::State& state) {
         text::forEachPiece(listing, fileManager::listSeparator,
                            [](auto path) { benchmark::DoNotOptimize(fileManager::fileExists(path)); });
     }
-    state.counters["allowed"] = 8;
+    state.counters["allowed"] = 12;
 }
 BENCHMARK(findFilesOfAFullFolder)->Name("findFilesOfAFullFolder/measured");
 

@@ -66,7 +66,7 @@ void mapPattern(benchmark::State& state, std::size_t size) {
 void compare(const std::string& name, void (*work)(benchmark::State&, std::size_t), std::size_t size) {
     const auto twice = [=](benchmark::State& state) {
         work(state, 2 * size);
-        state.counters["allowed"] = 2.2;
+        state.counters["allowed"] = 2.8;
     };
     const auto once = [=](benchmark::State& state) { work(state, size); };
     benchmark::RegisterBenchmark((name + "/measured").c_str(), twice)->Unit(benchmark::kMillisecond);

@@ -1,5 +1,8 @@
 #include "core/fileDialog.h"
 #include "files/dialog/frmFileAccess.h"
+#include "io/frmPatternHeader.h"
+#include "io/ImpExp.h"
+#include "pattern/files/kpxFormat.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -10,11 +13,16 @@
 
 int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
+    // The restart utility asks a new version whether it runs at all before it gives up the old one.
+    if (application.arguments().contains(QStringLiteral("--check"))) return 0;
     QApplication::setApplicationName(QStringLiteral("Morvane"));
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    kpxFormat::state.askForHeader = frmPatternHeader::ask;
+    ImpExp::PatternFileDialogs patternFiles;
+    PointListUtils::setPatternFileServices(&patternFiles);
 
     frmMaster master;
     platform::onTermination([&master] { master.unload(); });

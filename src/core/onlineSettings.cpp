@@ -4,23 +4,45 @@
 #include "core/KeyUtils.h"
 #include "core/sysLinks.h"
 #include "core/xmiUtils.h"
+#include "platform/http.h"
 #include "platform/paths.h"
+
+#include <utility>
 
 namespace Utils {
 
+namespace {
+
+std::string flagsAddress() {
+    const std::string site = Defines::getSysLink("UPDATESITE");
+    return site.empty() ? site : site + "tutorials/tutorialindex.txt";
+}
+
+std::string flagsCache() {
+    return platform::installFolder() + R"(supt\auxfiles\tutorialindexflags.txt)";
+}
+
+void keepFlags(const std::string& answer) {
+    tutorialFlags = {answer, true};
+    fileManager::writeTextFile(flagsCache(), xmiUtils::makeTag(answer, 0));
+}
+
+}  // namespace
+
 void loadTutorialFlags() {
     if (tutorialFlags.isFromSite) return;
-    const std::string cache = platform::installFolder() + R"(supt\auxfiles\tutorialindexflags.txt)";
-    const std::string site = Defines::getSysLink("UPDATESITE");
-    std::string answer;
-    if (KeyUtils::state.onlineFlag && !site.empty())
-        answer = KeyUtils::httpPost(site + "tutorials/tutorialindex.txt");
-    if (answer.empty() || answer == KeyUtils::noAnswer) {
-        tutorialFlags.text = xmiUtils::getTag(fileManager::readTextFile(cache), 0);
-        return;
-    }
-    tutorialFlags = {answer, true};
-    fileManager::writeTextFile(cache, xmiUtils::makeTag(answer, 0));
+    const std::string answer =
+        KeyUtils::state.onlineFlag ? KeyUtils::httpPost(flagsAddress()) : std::string();
+    if (!answer.empty() && answer != KeyUtils::noAnswer) return keepFlags(answer);
+    tutorialFlags.text = xmiUtils::getTag(fileManager::readTextFile(flagsCache()), 0);
+}
+
+void lookForTutorialFlags(std::function<void()> whenTold) {
+    platform::httpPostLater({flagsAddress()}, [whenTold = std::move(whenTold)](const auto& answer) {
+        if (!answer.isOk() || answer.body.empty()) return;
+        keepFlags(answer.body);
+        whenTold();
+    });
 }
 
 std::string getStoreSettings(std::string_view what) {

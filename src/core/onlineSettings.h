@@ -1,6 +1,7 @@
 // What the online services say about the program's own offers: which tutorials there are, and the store.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -15,6 +16,9 @@ inline TutorialFlags tutorialFlags;
 
 /// Asks the update site once a run, as soon as the program is online.
 void loadTutorialFlags();
+
+/// The same for start-up, which goes on meanwhile. `whenTold` is called only when the site has answered.
+void lookForTutorialFlags(std::function<void()> whenTold);
 
 /// "ACCESS": whether the online store is open ("ON"); "URL": its address; "ALL": both, as tagged text.
 std::string getStoreSettings(std::string_view what);

@@ -40,10 +40,6 @@ bool turnSwitch(std::string_view name, bool isOn) {
     return !changed.empty() && platform::writeFile(file, changed);
 }
 
-bool saveRunMode(int mode) {
-    return write("enable.txt", "0", numbers::toText(mode));
-}
-
 bool saveCollapseMode(bool isOn) {
     Debug::state.collapseDebug = isOn;
     return write("debugCollapse.txt", "COLLAPSEENABLE", isOn ? "ON" : "OFF");

@@ -17,9 +17,6 @@ inline State state;
 /// Turns a switch that stands in the file: no other can be turned from the program. False when there is none.
 bool turnSwitch(std::string_view name, bool isOn);
 
-/// 0 normal, 1 debug, 2 simulation; counts from the next start on.
-bool saveRunMode(int mode);
-
 /// Whether hidden stretches are left out of the debug log.
 bool saveCollapseMode(bool isOn);
 

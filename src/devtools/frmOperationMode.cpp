@@ -1,13 +1,17 @@
 #include "devtools/frmOperationMode.h"
 
+#include "core/messageBox.h"
 #include "core/programEnd.h"
-#include "devtools/developerSettings.h"
+#include "core/runMode.h"
 #include "pattern/files/Encryption.h"
+#include "platform/files.h"
+#include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
 #include <QGridLayout>
 #include <QLabel>
+#include <QVBoxLayout>
 
 namespace {
 
@@ -30,8 +34,8 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
     auto* Label1 =
         new QLabel(displayText("Select the desired operation mode. The program will then terminate."));
 
-    auto* page = new QGridLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
+    auto* page = new QGridLayout;
+    dialogPage(*this)->addLayout(page);
     page->setHorizontalSpacing(24);
     page->setVerticalSpacing(16);
     page->setColumnStretch(1, 1);
@@ -50,7 +54,11 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
 }
 
 void frmOperationMode::choose(int mode) {
-    developerSettings::saveRunMode(mode);
+    // A carriage that was to be simulated must not move.
+    if (!runMode::choose(mode)) {
+        TsUtilities::tsMessageBox("", "The mode could not be saved:\r\n" + platform::fileError(), "OK");
+        return;
+    }
     programEnd::state.restartRequest = "RESTART";
     unload();
 }

@@ -232,8 +232,8 @@ void frmPlotTester::plotPath(const std::string& list, bool fit) {
 
     platform::Picture& picture = pic->picture();
     if (isFitted) picture.cls();
-    drawMarkers();
     if (const int delay = chosenDelay(); delay > 0) {
+        drawMarkers();
         animation.start(std::move(path), chosenLook(), delay);
         return;
     }
@@ -242,6 +242,7 @@ void frmPlotTester::plotPath(const std::string& list, bool fit) {
     if (chkShowIndex->isChecked())
         motion.showProgress = [&lastPlace](const std::string& place) { lastPlace = place; };
     PointListUtils::plotPointList(picture, list, chosenLook(), false, motion);
+    drawMarkers();
     showIndex(lastPlace);
 }
 

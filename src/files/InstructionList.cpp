@@ -9,6 +9,8 @@
 namespace {
 
 constexpr std::string_view endOfList = "ENDOFFILE";
+// Behind it, in a list that has been shortened.
+constexpr std::string_view begun = "BEGUN";
 
 std::string listFile() {
     return platform::installFolder() + R"(newUpdates\instructionList.txt)";
@@ -23,34 +25,51 @@ bool InstructionList::read() {
     bool hasEnded = false;
     text::forEachPiece(text, "\n", [&](std::string_view line) {
         if (line.ends_with('\r')) line.remove_suffix(1);
+        isResumed |= hasEnded && line == begun;
         hasEnded |= line == endOfList;
         if (!hasEnded && !line.empty()) lines.append(line).append(text::lineEnd);
     });
+    mustSave = !isResumed;
     return true;
 }
 
 bool InstructionList::next() {
-    if (nextLine == lines.size()) return false;
-    isFirst = nextLine == 0;
+    const std::size_t start = nextLine;
+    if (start == lines.size()) {
+        hasFailed = !save(start);
+        return false;
+    }
+    readLine();
+    constexpr std::size_t mostFiles = 100;
+    const std::string file = text::lowerCase(currentArgument);
+    if (mustSave || filesSinceSaved.size() == mostFiles || filesSinceSaved.contains(file))
+        hasFailed = !save(start);
+    if (!file.empty()) filesSinceSaved.insert(file);
+    // A folder may be emptied by this, which later lines fill.
+    mustSave = currentOperation == "DIR";
+    return !hasFailed;
+}
+
+void InstructionList::readLine() {
     const auto end = lines.find(text::lineEnd, nextLine);
     const std::string_view line = std::string_view(lines).substr(nextLine, end - nextLine);
     nextLine = end + text::lineEnd.size();
-
     const auto delimiter = std::min(line.find("::"), line.size());
     currentOperation = text::trim(line.substr(0, delimiter));
     currentArgument = text::trim(line.substr(std::min(delimiter + 2, line.size())));
-    return true;
 }
 
-bool InstructionList::finish() const {
-    return fileManager::writeTextFile(listFile(),
-                                      lines.substr(nextLine).append(linesPutOff).append(endOfList));
+bool InstructionList::save(std::size_t fromLine) {
+    isResumed = false;
+    filesSinceSaved.clear();
+    return fileManager::writeTextFile(
+        listFile(),
+        lines.substr(fromLine).append(linesPutOff).append(endOfList).append(text::lineEnd).append(begun));
 }
 
-bool InstructionList::putOff() {
+void InstructionList::putOff() {
     linesPutOff.append(currentOperation).append("::").append(currentArgument).append(text::lineEnd);
     filesPutOff.insert(text::lowerCase(currentArgument));
-    return finish();
 }
 
 bool InstructionList::mustWait() const {

@@ -23,6 +23,18 @@ std::string programInPathFile() {
     return xmiUtils::getTag(fileManager::readTextFile(installed(R"(supt\recovery\pathFile.txt)")), "EXEPATH");
 }
 
+bool hasUpdatedProgram() {
+    return fileManager::fileExists(installed("LunivarUPDATE.exe"));
+}
+
+/// The restart utility was closed before it had put the program into place, or could not do so.
+bool isItsTime() {
+    return TsUtilities::tsMessageBox("",
+                                     "A new version of the program is waiting to be put into place.\r\n"
+                                     "Do you wish to do that now?",
+                                     "Yes,No") == "Yes";
+}
+
 }  // namespace
 
 bool KeyManager::transferUpdateFiles() {
@@ -31,6 +43,7 @@ bool KeyManager::transferUpdateFiles() {
         const std::string program = programInPathFile();
         if (!fileManager::fileExists(program) || !platform::liesBelow(program, platform::installFolder()))
             makeRecoveryFiles();
+        isProgramWaiting = hasUpdatedProgram() && isItsTime();
         return true;
     }
     TsUtilities::tsMessageBox("",
@@ -49,47 +62,40 @@ bool KeyManager::transferUpdateFiles() {
     if (!failures.empty()) tellFailures(!isComplete);
     if (isComplete) {
         fileManager::deleteFolder(installed("newUpdates"), true);
-        isProgramWaiting = fileManager::fileExists(installed("LunivarUPDATE.exe"));
+        isProgramWaiting = hasUpdatedProgram();
     }
     return true;
 }
 
 // False when something is left to do at the next start.
 bool KeyManager::processInstructions() {
-    while (instructions.next()) {
-        if (carryOut()) continue;
-        // Going on would do lines that the next start does once more, and those can undo each other.
-        failures.emplace_back("instructionList.txt");
-        return false;
-    }
-    return !instructions.hasPutOff();
+    while (instructions.next())
+        carryOut();
+    if (instructions.isStuck()) failures.emplace_back("instructionList.txt");
+    return !instructions.isStuck() && !instructions.hasPutOff();
 }
 
-// False when the list on the disk could not follow.
-bool KeyManager::carryOut() {
+void KeyManager::carryOut() {
     const std::string& operation = instructions.operation();
     const std::string& file = instructions.argument();
-    if (operation == "PRINT") {
-        logTransferLine(file);
-        return instructions.finish();
-    }
+    if (operation == "PRINT") return logTransferLine(file);
     const std::string source = installed(R"(newUpdates\)" + file);
     const std::string destination = installed(file);
     // How this machine is connected is no matter of an update.
     const bool isKept = text::equalIgnoringCase(fileManager::getFileName(file), "usbtype.txt") &&
                         fileManager::fileExists(destination);
-    if (isKept) return instructions.finish();
+    if (isKept) return;
     if (instructions.mustWait()) return instructions.putOff();
-    if (fileManager::doCopyJob(operation, source, destination)) return instructions.finish();
+    if (fileManager::doCopyJob(operation, source, destination)) return;
 
     // Only what can still succeed is tried again: neither a file that the update lacks, nor one that does not
     // belong to the program.
     const bool needsSource = operation != "DIR" && operation != "DELE";
     const bool isMissing = needsSource && !fileManager::fileExists(source);
-    if (isMissing && instructions.mayBeDone()) return instructions.finish();
+    if (isMissing && instructions.mayBeDone()) return;
     failures.push_back(file);
     const bool isForeign = !platform::liesBelow(destination, platform::installFolder());
-    return isMissing || isForeign ? instructions.finish() : instructions.putOff();
+    if (!isMissing && !isForeign) instructions.putOff();
 }
 
 bool KeyManager::installFirmwareFiles() {

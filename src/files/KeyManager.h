@@ -30,13 +30,12 @@ class KeyManager {
     /// user is told.
     bool transferUpdateFiles();
 
-    /// Whether the update is complete and has brought a new program, which the restart utility puts into
-    /// place.
+    /// Whether there is a new program, which the restart utility can put into place now.
     bool hasNewProgram() const { return isProgramWaiting; }
 
   private:
     bool processInstructions();
-    bool carryOut();
+    void carryOut();
     bool installFirmwareFiles();
     static void makeRecoveryFiles();
     void logTransferLine(std::string_view text);

@@ -1,6 +1,7 @@
 #include "files/frmUpdateUtility.h"
 
 #include "core/fileManager.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/touchStyle.h"
 
@@ -14,9 +15,7 @@ frmUpdateUtility::frmUpdateUtility()
     setLook(title, "title");
     txtFiles->setReadOnly(true);
 
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 32);
-    page->setSpacing(16);
+    QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(title);
     page->addWidget(txtFiles);
     resize(800, 560);

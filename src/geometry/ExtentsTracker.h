@@ -34,6 +34,11 @@ class ExtentsTracker {
     /// The box of an array, of the first section of a list, and the box widened by a whole list. Only places
     /// count.
     void getFromPointAry(const std::vector<MyPoint>& points);
+    static ExtentsTracker of(const std::vector<MyPoint>& points) {
+        ExtentsTracker extents;
+        extents.getFromPointAry(points);
+        return extents;
+    }
     void getFromPointList(std::string_view text);
     void updateFromPointList(std::string_view text);
 

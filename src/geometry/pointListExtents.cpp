@@ -8,16 +8,6 @@
 
 namespace PointListUtils {
 
-namespace {
-
-ExtentsTracker measure(const std::vector<MyPoint>& points) {
-    ExtentsTracker extents;
-    extents.getFromPointAry(points);
-    return extents;
-}
-
-}  // namespace
-
 void updateMinMaxPoints(MyPoint& minPoint, MyPoint& maxPoint, MyPoint point) {
     if (isPenUp(point) || point.x == noMinimum) return;
     minPoint = {std::min(minPoint.x, point.x), std::min(minPoint.y, point.y)};
@@ -25,7 +15,7 @@ void updateMinMaxPoints(MyPoint& minPoint, MyPoint& maxPoint, MyPoint point) {
 }
 
 std::string getPointListExtents(std::string_view text, std::string_view mode) {
-    const auto extents = measure(pointListToArray(text));
+    const auto extents = ExtentsTracker::of(pointListToArray(text));
     if (mode == "POINTS") return extents.minPoint() + ':' + extents.maxPoint();
     if (mode == "BOX") return extents.getFourCorners();
     if (mode == "BOXCLOSED") return extents.getFourCorners() + ':' + extents.minPoint();
@@ -46,7 +36,7 @@ std::string pointListToArrayExtents(std::string_view text, std::vector<MyPoint>&
     if (removeBreaks) std::erase_if(read, [](const MyPoint& point) { return !isPlace(point); });
     if (read.size() < 2) return "NULL";
     points = std::move(read);
-    return measure(points).toString();
+    return ExtentsTracker::of(points).toString();
 }
 
 }  // namespace PointListUtils

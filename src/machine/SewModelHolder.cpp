@@ -1,28 +1,23 @@
 #include "machine/SewModelHolder.h"
 
+#include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
-#include "platform/paths.h"
 
 namespace SewModelHolder {
 
-namespace {
-
-std::string selectedFile() {
-    return platform::installFolder() + R"(supt\SewModels\selectedSewModel.txt)";
-}
-
-}  // namespace
-
 const SewModel& model() {
     if (!state.model)
-        state.model.emplace().toObject(xmiUtils::getTag(fileManager::readTextFile(selectedFile()), 0));
+        state.model.emplace().toObject(
+            xmiUtils::getTag(fileManager::readTextFile(Defines::getSelectedSewModelFile()), 0));
     return *state.model;
 }
 
 bool saveSelectedSewingMachine(const SewModel& chosen) {
-    if (!fileManager::writeTextFile(selectedFile(), xmiUtils::makeTag(chosen.toString(), 0))) return false;
+    if (!fileManager::writeTextFile(Defines::getSelectedSewModelFile(),
+                                    xmiUtils::makeTag(chosen.toString(), 0)))
+        return false;
     state.model = chosen;
     return true;
 }

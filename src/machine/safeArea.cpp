@@ -32,12 +32,13 @@ struct Limits {
     std::string_view lower, upper;
 };
 
-/// An entry that is not made leaves the size as it is.
-void ask(float& size, float usual, std::string_view title, Limits limits, std::string_view instruction) {
+/// False when the keypad was closed; the size is as it was then.
+bool ask(float& size, float usual, std::string_view title, Limits limits, std::string_view instruction) {
     if (size == 0) size = usual;
-    const std::string answer = Utils::showKeypadInput(title, numbers::toText(size), "decimal", limits.upper,
-                                                      limits.lower, instruction);
-    if (!answer.empty()) size = std::fabs(numbers::toFloat(answer));
+    const auto answer =
+        Utils::askOnKeypad(title, numbers::toText(size), "decimal", limits.upper, limits.lower, instruction);
+    if (answer) size = std::fabs(numbers::toFloat(*answer));
+    return answer.has_value();
 }
 
 float readSize(std::string_view text, std::string_view name, float usual) {
@@ -67,8 +68,8 @@ void offerNewSafeArea() {
 namespace rvCalibrate {
 
 void askQuiltWidth() {
-    if (safeArea::state.sizePromptPending)
-        ask(width(), usualWidth, "Quilt Width", {"8", "200"}, "Set the Quilt WIDTH");
+    bool& isPending = safeArea::state.sizePromptPending;
+    if (isPending) isPending = ask(width(), usualWidth, "Quilt Width", {"8", "200"}, "Set the Quilt WIDTH");
 }
 
 void askQuiltHeight() {

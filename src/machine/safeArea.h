@@ -43,7 +43,7 @@ void enterSafeAreaHeight();
 namespace rvCalibrate {
 
 // What stands for the two corners in simulation: both ask on the keypad while that is pending, else the size
-// stays as it is in its file.
+// stays as it is in its file. Closing the first keypad ends that.
 void askQuiltWidth();
 void askQuiltHeight();
 

@@ -2,8 +2,7 @@
 
 #include "geometry/arcFlattener.h"
 
-std::vector<MyPoint> patternPath(std::span<const Segment> pattern) {
-    constexpr int curveSteps = 50;
+std::vector<MyPoint> patternPath(std::span<const Segment> pattern, int curveSteps) {
     constexpr int jointDecimals = 5;
     std::vector<MyPoint> path;
     path.reserve(pattern.size() + 1);

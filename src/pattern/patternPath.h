@@ -6,6 +6,6 @@
 #include <span>
 #include <vector>
 
-/// Curves in fifty steps each, and a break wherever a segment does not start where the one before it ended,
-/// to 5 decimals. Segments that stand for no line are left out.
-std::vector<MyPoint> patternPath(std::span<const Segment> pattern);
+/// Curves in fifty steps each, or as many as are wanted, and a break wherever a segment does not start where
+/// the one before it ended, to 5 decimals. Segments that stand for no line are left out.
+std::vector<MyPoint> patternPath(std::span<const Segment> pattern, int curveSteps = 50);

@@ -51,6 +51,8 @@ class DesignView {
     virtual void endBoxMode() = 0;
     /// The design has no file any more: the file's name goes from the screen and its title.
     virtual void forgetFileName() = 0;
+    /// The design has been saved there.
+    virtual void showFileName(const std::string& path) = 0;
     /// The template behind the design goes.
     virtual void forgetTemplate() = 0;
 

@@ -46,6 +46,10 @@ bool isReadOnly(const QString& path) {
     return info.exists() && !info.permission(QFile::WriteOwner);
 }
 
+// Without a buffer: QSaveFile would not notice that the rest in it found no room, and put a damaged file in
+// place of the old one.
+constexpr auto writing = QIODevice::WriteOnly | QIODevice::Unbuffered;
+
 // A full disk takes a part of the bytes first; why it takes no more comes out with the next ones.
 bool writeAll(QSaveFile& file, std::string_view bytes) {
     while (!bytes.empty()) {
@@ -68,7 +72,7 @@ bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights) {
     if (isReadOnly(destination)) return failed(std::errc::permission_denied);
     if (!in.open(QIODevice::ReadOnly)) return failed(in);
     QSaveFile out(destination);
-    if (!out.open(QIODevice::WriteOnly)) return failed(out);
+    if (!out.open(writing)) return failed(out);
     std::vector<char> buffer(1 << 20);
     for (;;) {
         const auto size = in.read(buffer.data(), static_cast<qint64>(buffer.size()));
@@ -97,7 +101,7 @@ bool writeFile(std::string_view path, std::string_view bytes) {
     const QString destination = realPath(path);
     if (isReadOnly(destination)) return failed(std::errc::permission_denied);
     QSaveFile file(destination);
-    return (file.open(QIODevice::WriteOnly) && writeAll(file, bytes) && file.commit()) || failed(file);
+    return (file.open(writing) && writeAll(file, bytes) && file.commit()) || failed(file);
 }
 
 bool copyFile(std::string_view source, std::string_view destination) {

@@ -209,7 +209,8 @@ HttpAnswer download(const HttpRequest& request, std::string_view destination,
     const auto url = webAddress(request.url);
     if (!url) return failure(noAddress);
     QSaveFile file(realPath(destination));
-    if (!file.open(QIODevice::WriteOnly)) return failure(toBytes(file.errorString()));
+    // What waits in a buffer when the disk is full would be missing from the file.
+    if (!file.open(QIODevice::WriteOnly | QIODevice::Unbuffered)) return failure(toBytes(file.errorString()));
     const std::unique_ptr<QNetworkReply> reply(get(request, *url));
     return Download(*reply, file, progress).finish();
 }

@@ -63,17 +63,8 @@ void setWindow(QProcess&, Window) {}
 
 #endif
 
-std::string programName(const QString& fileName) {
-    QString name = fileName.toUpper();
-    if (name.endsWith(u".EXE")) name.chop(4);
-    return toBytes(name);
-}
-
-}  // namespace
-
-bool startProgram(std::string_view program, const std::vector<std::string>& arguments, Window window) {
+void prepare(QProcess& process, std::string_view program, const std::vector<std::string>& arguments) {
     const QFileInfo file(realPath(program));
-    QProcess process;
     process.setProgram(file.filePath());
     process.setWorkingDirectory(file.path());
     QStringList list;
@@ -84,8 +75,29 @@ bool startProgram(std::string_view program, const std::vector<std::string>& argu
     process.setStandardInputFile(QProcess::nullDevice());
     process.setStandardOutputFile(QProcess::nullDevice());
     process.setStandardErrorFile(QProcess::nullDevice());
+}
+
+std::string programName(const QString& fileName) {
+    QString name = fileName.toUpper();
+    if (name.endsWith(u".EXE")) name.chop(4);
+    return toBytes(name);
+}
+
+}  // namespace
+
+bool startProgram(std::string_view program, const std::vector<std::string>& arguments, Window window) {
+    QProcess process;
+    prepare(process, program, arguments);
     setWindow(process, window);
     return process.startDetached();
+}
+
+bool runToEnd(std::string_view program, const std::vector<std::string>& arguments) {
+    QProcess process;
+    prepare(process, program, arguments);
+    process.start();
+    return process.waitForFinished(20'000) && process.exitStatus() == QProcess::NormalExit &&
+           process.exitCode() == 0;
 }
 
 std::vector<std::string> runningPrograms() {

@@ -15,6 +15,9 @@ enum class Window { normal, minimised };
 bool startProgram(std::string_view program, const std::vector<std::string>& arguments = {},
                   Window window = Window::normal);
 
+/// Runs a program to its end, for 20 seconds at most. True when it ended without an error.
+bool runToEnd(std::string_view program, const std::vector<std::string>& arguments = {});
+
 /// The file names of the running programs that we may know of, upper-cased and without ".exe", each once.
 std::vector<std::string> runningPrograms();
 

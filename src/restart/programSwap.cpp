@@ -5,6 +5,7 @@
 #include "core/xmiUtils.h"
 #include "platform/files.h"
 #include "platform/paths.h"
+#include "platform/processes.h"
 
 namespace programSwap {
 
@@ -25,6 +26,12 @@ std::string swapUpdatedExecutable(const std::string& program, const ShowStatus& 
     const std::string update = folder + "LunivarUPDATE.exe";
     if (folder.empty() || !fileManager::fileExists(update)) return program;
 
+    if (!platform::runToEnd(update, {"--check"})) {
+        TsUtilities::tsMessageBox("",
+                                  "The new version of the program does not run.\r\n\r\n"
+                                  "The program stays as it was.");
+        return program;
+    }
     std::string target = folder + "Lunivar Pro.exe";
     if (!fileManager::fileExists(target)) target = folder + "Lunivar.exe";
     const bool isReplaced = fileManager::fileExists(target);

@@ -14,7 +14,8 @@ std::string programPath();
 using ShowStatus = std::function<void(const std::string& text)>;
 
 /// Puts the update that waits beside the program, if there is one, in its place, and has the path file name
-/// it. When that fails, the user is told and everything stays as it was. Returns the program to start.
+/// it. When that fails, or when the update does not run, the user is told and everything stays as it was.
+/// Returns the program to start.
 std::string swapUpdatedExecutable(const std::string& program, const ShowStatus& showStatus);
 
 }  // namespace programSwap

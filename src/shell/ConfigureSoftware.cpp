@@ -9,6 +9,7 @@
 #include "core/programEnd.h"
 #include "core/programFolders.h"
 #include "core/progressTexts.h"
+#include "core/runMode.h"
 #include "core/smallSettings.h"
 #include "core/sysLinks.h"
 #include "core/versionHistory.h"
@@ -29,7 +30,6 @@
 #include "shell/frmLicenseAgreement.h"
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/MasterConfig.h"
-#include "shell/runMode.h"
 #include "zones/ZoneMargins.h"
 #include "zones/ZoneSettings.h"
 #include "zones/ZoningParms.h"
@@ -44,18 +44,21 @@ void readLinks() {
     Defines::sysLinks = xmiUtils::getTag(Encryption::openDataText(file, true), "LINKS");
 }
 
-/// The last job may have left a method that only its own screen can place.
+/// At the first start they are those of the factory.
 void readSewingSettings() {
     SewParameters& settings = SewParameters::shared();
-    settings.readRvPreferences("rvPreferences");
+    const bool isFirst = !fileManager::fileExists(Defines::installed(R"(supt\Preferences\rvPreferences)"));
+    settings.readRvPreferences(isFirst ? "rvDefaultPreferences" : "rvPreferences");
+    // The last job may have left a method that only its own screen can place.
     const std::string& method = settings.placementMethod;
     const bool isUsual = !method.empty() && !method.starts_with("Zone") && method != "On Point" &&
                          method != "Triangle" && method != "Borders";
-    if (isUsual) return;
-    settings.placementMethod = "Four Points";
-    settings.fillMethod = "Stretch";
+    if (!isUsual) {
+        settings.placementMethod = "Four Points";
+        settings.fillMethod = "Stretch";
+    }
     // The sewing screen reads them from the file again.
-    settings.saveRvPreferences("rvPreferences");
+    if (isFirst || !isUsual) settings.saveRvPreferences("rvPreferences");
 }
 
 void globalInit() {
@@ -93,6 +96,7 @@ void readSettings() {
     fileManager::makeDefaultPathsFile();
     MasterConfig::toObject();
     Defines::readProductNames();
+    Utils::initFrameType();
     globalInit();
     Debug::setDebugActive(runMode::chosen() != runMode::normal);
     Utils::logVersionHistory();
@@ -101,8 +105,8 @@ void readSettings() {
 
 Question missingAnswer() {
     if (Utils::getAgreementResponse() == "FALSE") return Question::agreement;
-    if (Utils::frameNames("GETNAME").empty()) return Question::frame;
-    if (SewModelHolder::model() == SewModel{}) return Question::sewingMachine;
+    if (Utils::frameNames("GETNAME").empty() || Utils::getFrameType().empty()) return Question::frame;
+    if (SewModelHolder::model() == SewModel{} && !readSewModels().empty()) return Question::sewingMachine;
     return Question::none;
 }
 
@@ -148,6 +152,7 @@ void readMachineSettings() {
     ZoneMargins::init();
     ZoneSettings::readSettings();
     Utils::doubleClickPopup("INIT");
+    Utils::trainingMode("GET");
 }
 
 }  // namespace ConfigureSoftware

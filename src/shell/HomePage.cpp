@@ -66,7 +66,11 @@ HomePage::HomePage(const HomeScreen& screen, Chosen whenChosen) : chosen(std::mo
     auto* page = new QVBoxLayout(this);
     page->setContentsMargins(48, 32, 48, 24);
     page->setSpacing(24);
-    page->addLayout(makeHeader(screen));
+    auto* header = new QVBoxLayout;
+    header->setSpacing(8);
+    header->addLayout(makeHeader(screen));
+    header->addLayout(makeExtras());
+    page->addLayout(header);
     page->addStretch();
     for (const auto& [top, row] : rows)
         if (!isLow(row)) page->addLayout(makeCards(row));
@@ -86,25 +90,30 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->setSpacing(12);
     header->addWidget(makeLabel(product::names.title, "title"));
     header->addStretch();
-    if (Debug::isDebugActive()) addExtra(*header, "debuglog", "Debug Log");
-    const auto& training = smallSettings::state;
-    if (training.offersTraining)
-        addExtra(*header, "training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
-    if (fileManager::fileExists(Utils::getNewNotificationFile()))
-        addExtra(*header, "notifications", "New notices");
-    if (!isConnected && homeFunctions::find("reconnect")) addExtra(*header, "reconnect", "Reconnect");
     header->addWidget(picture);
     header->addWidget(makeLabel(
         isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
     return header;
 }
 
-void HomePage::addExtra(QBoxLayout& header, std::string_view word, std::string_view caption) {
-    HomeButton extra;
-    extra.function = word;
-    PictureButton* const button = makeButton(extra);
-    button->setText(displayText(caption));
-    header.addWidget(button);
+QLayout* HomePage::makeExtras() {
+    auto* row = new QHBoxLayout;
+    row->setSpacing(12);
+    row->addStretch();
+    const auto add = [&](std::string_view word, std::string_view caption) {
+        HomeButton extra;
+        extra.function = word;
+        PictureButton* const button = makeButton(extra);
+        button->setText(displayText(caption));
+        row->addWidget(button);
+    };
+    const auto& training = smallSettings::state;
+    if (Debug::isDebugActive()) add("debuglog", "Debug Log");
+    if (training.offersTraining)
+        add("training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
+    if (fileManager::fileExists(Utils::getNewNotificationFile())) add("notifications", "New notices");
+    if (!carriageLink::isOpen() && homeFunctions::find("reconnect")) add("reconnect", "Reconnect");
+    return row;
 }
 
 QLayout* HomePage::makeCards(const Row& row) {
@@ -170,7 +179,8 @@ void HomePage::paintEvent(QPaintEvent*) {
     const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
     const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
     if (picture.isNull()) return;
-    // As far from the foot of the screen as the bar, which does not grow.
-    const int top = height() - designedSize.height() + background.top;
-    QPainter(this).drawTiledPixmap(QRect(0, top, width(), size.height()), picture);
+    // It keeps its distance from the bar, which does not grow.
+    const int below = designedSize.height() - background.top - background.height;
+    QPainter(this).drawTiledPixmap(QRect(0, height() - below - size.height(), width(), size.height()),
+                                   picture);
 }

@@ -12,7 +12,6 @@
 #include <vector>
 
 class PictureButton;
-class QBoxLayout;
 class QLayout;
 struct HomeFunction;
 
@@ -32,7 +31,7 @@ class HomePage : public QWidget {
 
     QLayout* makeHeader(const ScreenManager::HomeScreen& screen);
     /// What is there only now and then.
-    void addExtra(QBoxLayout& header, std::string_view word, std::string_view caption);
+    QLayout* makeExtras();
     QLayout* makeCards(const Row& row);
     QLayout* makeBar(const Row& row);
     QLayout* makeFooter();

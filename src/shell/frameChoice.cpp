@@ -13,14 +13,23 @@ namespace {
 
 constexpr std::string_view otherFrame = "Other";
 
+/// Where the product is sold with one kind of frame only, there is nothing to ask.
+bool hasOnlyKind() {
+    return EnableHandler::getFrameStyle() == Utils::getFrameTypeName();
+}
+
 /// Asks for its kind alone. The frame is named by that then.
 void chooseFrameType() {
-    const bool wasChosen = !Utils::getFrameType().empty();
-    frmSelectFrame().showModal();
+    const bool isFirst = Utils::getFrameType().empty();
+    if (!hasOnlyKind()) {
+        frmSelectFrame form;
+        form.showModal();
+        if (!form.wasChosen) return;
+    }
     const std::string type = Utils::getFrameType();
     globalParmHolder::addVar("FRAMETYPE", type);
     globalParmHolder::addVar("FRAMENAME", type);
-    if (!wasChosen) ZoneSettings::setFrameDefaults();
+    if (isFirst) ZoneSettings::setFrameDefaults();
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "machine/quiltingFrame.h"
 #include "machine/SewModelHolder.h"
 #include "pattern/files/Encryption.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/touchStyle.h"
 
@@ -30,11 +31,9 @@ frmAbout::frmAbout() : Form("frmAbout", "About") {
     add("Carriage", carriageLink::isOpen() ? carriageLink::state.link->controllerReport()
                                            : "Simulated: no carriage is connected");
 
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(24);
+    QVBoxLayout* const page = dialogPage(*this, 24);
     page->addWidget(title);
     page->addLayout(facts);
-    page->addWidget(btnClose, 0, Qt::AlignRight);
+    page->addLayout(answerRow({btnClose}));
     connect(btnClose, &PictureButton::clicked, this, &frmAbout::unload);
 }

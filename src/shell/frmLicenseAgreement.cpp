@@ -5,6 +5,7 @@
 #include "core/messageBox.h"
 #include "core/smallSettings.h"
 #include "platform/files.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/touchStyle.h"
 
@@ -24,17 +25,11 @@ frmLicenseAgreement::frmLicenseAgreement() : Form("frmLicenseAgreement", "Licenc
         Defines::installed(R"(supt\resources\EmbeddedText\LicenseAgreement.txt)"))));
     setLook(btnOK, "primary");
 
-    auto* buttons = new QHBoxLayout;
-    buttons->addStretch();
-    buttons->addWidget(btnCancel);
-    buttons->addWidget(btnOK);
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(16);
+    QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(heading);
     page->addWidget(hint);
     page->addWidget(agreement);
-    page->addLayout(buttons);
+    page->addLayout(answerRow({btnCancel, btnOK}));
 
     connect(btnOK, &PictureButton::clicked, this, [this] { answer("TRUE"); });
     connect(btnCancel, &PictureButton::clicked, this, [this] { answer("FALSE"); });

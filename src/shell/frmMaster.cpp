@@ -4,8 +4,10 @@
 #include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/KeyUtils.h"
+#include "core/onlineSettings.h"
 #include "core/product.h"
 #include "core/programEnd.h"
+#include "core/runMode.h"
 #include "core/settingsAction.h"
 #include "core/smallSettings.h"
 #include "core/xmiUtils.h"
@@ -21,7 +23,6 @@
 #include "shell/MasterConfig.h"
 #include "shell/MasterConfig_HomeScreen.h"
 #include "shell/programRestart.h"
-#include "shell/runMode.h"
 #include "ui/displayText.h"
 #include "ui/toolTips.h"
 #include "zones/ZoneMargins.h"
@@ -97,7 +98,10 @@ void frmMaster::startServices() {
     Analytics::initAnalytics();
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;
-        Utils::trainingMode("GET");
+        Utils::lookForTutorialFlags([this] {
+            Utils::trainingMode("GET");
+            placeComponents();
+        });
         Utils::lookForNotifications([this] { placeComponents(); });
     });
 }

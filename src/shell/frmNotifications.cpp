@@ -9,11 +9,14 @@
 #include "pattern/files/Encryption.h"
 #include "platform/processes.h"
 #include "platform/webAddress.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
 
 #include <QLabel>
+#include <QPointer>
+#include <QScrollArea>
 #include <QVBoxLayout>
 
 namespace {
@@ -37,33 +40,45 @@ frmNotifications::frmNotifications()
       lblMessage1(new QLabel),
       lblCount(new QLabel) {
     setLook(lblTitle, "heading");
-    lblTitle->setWordWrap(true);
-    lblMessage1->setWordWrap(true);
+    for (QLabel* label : {lblTitle, lblMessage1}) {
+        label->setTextFormat(Qt::PlainText);
+        label->setWordWrap(true);
+    }
     lblMessage1->setAlignment(Qt::AlignTop);
-    lblMessage1->setMinimumSize(560, 240);
+    auto* message = new QScrollArea;  // a notice can be longer than the screen
+    message->setFrameShape(QFrame::NoFrame);
+    message->setWidgetResizable(true);
+    message->setWidget(lblMessage1);
+    message->setMinimumSize(560, 240);
     setLook(lblCount, "hint");
     setLook(lblLink, "plain");
     // The pictures show the way: newer notices lie to the left.
     ImageLoader::loadPic(*btnPrev, R"(borders\next-small)", true, true);
     ImageLoader::loadPic(*btnNext, R"(borders\prev-small)", true, true);
+    for (PictureButton* button : {btnPrev, btnNext})
+        button->setFixedHeight(flatButton);
 
     auto* buttons = new QHBoxLayout;
     buttons->addWidget(btnNext);
     buttons->addWidget(lblCount);
     buttons->addWidget(btnPrev);
-    buttons->addStretch();
-    buttons->addWidget(btnClose);
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(16);
+    buttons->addLayout(answerRow({btnClose}), 1);
+    QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(lblTitle);
-    page->addWidget(lblMessage1, 1);
+    page->addWidget(message, 1);
     page->addWidget(lblLink, 0, Qt::AlignLeft);
     page->addLayout(buttons);
 
     Analytics::add("NOTIFICATIONS:formOpened");
     showNotice(0);
     Utils::clearNewNotification();
+    // What has come since the start appears unless the user is reading on already.
+    Utils::lookForNotifications([self = QPointer(this)] {
+        if (!self || !self->isLoaded() || self->current != 0) return;
+        self->notices = readNotices();
+        self->showNotice(0);
+        Utils::clearNewNotification();
+    });
     connect(btnNext, &PictureButton::clicked, this, [this] { showNotice(current - 1); });
     connect(btnPrev, &PictureButton::clicked, this, [this] { showNotice(current + 1); });
     connect(lblLink, &PictureButton::clicked, this, [this] { platform::openLink(link); });
@@ -75,7 +90,9 @@ void frmNotifications::showNotice(int index) {
     const int count = static_cast<int>(notices.size());
     const std::string notice = count == 0 ? std::string() : notices[static_cast<std::size_t>(index)];
     const auto field = [&](std::string_view name) { return xmiUtils::getTag(notice, name); };
-    lblTitle->setText(displayText(field("TITLE")));
+    const std::string title = field("TITLE");
+    lblTitle->setText(displayText(title));
+    lblTitle->setVisible(!title.empty());
     lblMessage1->setText(
         displayText(count == 0 ? "There are currently no notifications." : field("MESSAGE")));
     link = field("LINK");

@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "platform/files.h"
 #include "shell/homeFunctions.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 #include "ui/touchStyle.h"
@@ -68,15 +69,9 @@ frmPreferences::frmPreferences() : Form("frmPreferences", "Options") {
         addColour(*rows, "Line Color", &Preferences::prexLINECOLOR);
 
     setLook(btnOK, "primary");
-    auto* buttons = new QHBoxLayout;
-    buttons->addStretch();
-    buttons->addWidget(btnCancel);
-    buttons->addWidget(btnOK);
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(24);
+    QVBoxLayout* const page = dialogPage(*this, 24);
     page->addLayout(groups);
-    page->addLayout(buttons);
+    page->addLayout(answerRow({btnCancel, btnOK}));
     connect(btnOK, &PictureButton::clicked, this, &frmPreferences::accept);
     connect(btnCancel, &PictureButton::clicked, this, &frmPreferences::unload);
 }

@@ -2,6 +2,8 @@
 
 #include "core/messageBox.h"
 #include "machine/quiltingFrame.h"
+#include "platform/files.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
@@ -16,26 +18,32 @@ frmSelectFrame::frmSelectFrame() : Form("frmSelectFrame", "Select Quilting Frame
 
     auto* choices = new QHBoxLayout;
     choices->setSpacing(24);
-    choices->addLayout(makeChoice(btnScrollFrame, R"(selectFrame\frameScroll)",
+    choices->addLayout(makeChoice(btnScrollFrame, "SCROLL", R"(selectFrame\frameScroll)",
                                   "The fabric is rolled onto the horizontal rails."));
-    choices->addLayout(
-        makeChoice(btnHoopFrame, R"(selectFrame\frameHoop)", "The fabric is draped over the frame edges."));
+    choices->addLayout(makeChoice(btnHoopFrame, "HOOP", R"(selectFrame\frameHoop)",
+                                  "The fabric is draped over the frame edges."));
 
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 32);
-    page->setSpacing(24);
+    QVBoxLayout* const page = dialogPage(*this, 24);
     page->addWidget(heading);
     page->addLayout(choices);
-
-    connect(btnScrollFrame, &PictureButton::clicked, this, [this] { choose("SCROLL"); });
-    connect(btnHoopFrame, &PictureButton::clicked, this, [this] { choose("HOOP"); });
+    if (Utils::getFrameType().empty()) {
+        btnCancel->hide();
+    } else {
+        page->addLayout(answerRow({btnCancel}));
+    }
+    connect(btnCancel, &PictureButton::clicked, this, &frmSelectFrame::unload);
 }
 
-QLayout* frmSelectFrame::makeChoice(PictureButton* button, std::string_view picture, std::string_view note) {
+/// The frame in use is marked.
+QLayout* frmSelectFrame::makeChoice(PictureButton* button, std::string_view type, std::string_view picture,
+                                    std::string_view note) {
     setLook(button, "card");
     button->setIconSize({120, 120});
-    button->setFixedSize(320, 280);
+    button->setFixedSize(384, 264);
+    button->setCheckable(true);
+    button->setChecked(type == Utils::getFrameType());
     ImageLoader::loadPic(*button, picture);
+    connect(button, &PictureButton::clicked, this, [this, type] { choose(type); });
     auto* hint = new QLabel(displayText(note));
     setLook(hint, "hint");
     hint->setWordWrap(true);
@@ -47,8 +55,12 @@ QLayout* frmSelectFrame::makeChoice(PictureButton* button, std::string_view pict
 }
 
 void frmSelectFrame::choose(std::string_view type) {
-    Utils::setFrameType(type);
-    unload();
+    wasChosen = Utils::setFrameType(type);
+    if (wasChosen) {
+        unload();
+    } else {
+        TsUtilities::tsMessageBox("", "The frame could not be stored:\r\n" + platform::fileError(), "OK");
+    }
 }
 
 bool frmSelectFrame::mayClose(Closer closer) {

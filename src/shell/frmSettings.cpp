@@ -14,6 +14,7 @@
 #include "machine/SewModelHolder.h"
 #include "shell/frameChoice.h"
 #include "shell/frmSewingMachineInfo.h"
+#include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
 #include "ui/messages/frmFileList.h"
@@ -24,11 +25,18 @@
 #include <QGridLayout>
 #include <QLabel>
 #include <QTextEdit>
+#include <QVBoxLayout>
 
 #include <algorithm>
+#include <optional>
 #include <vector>
 
 namespace {
+
+void skin(PictureButton& button, std::string_view picture) {
+    ImageLoader::loadPic(button, R"(MsgBoxImages\)" + std::string(picture));
+    button.setFixedHeight(flatButton);
+}
 
 bool isEdgeToEdge() {
     return settingsAction::state.currentScreenName == "E2E";
@@ -42,19 +50,19 @@ std::string percentOf(float fraction) {
     return numbers::toText(numbers::toInt32(fraction * 100));
 }
 
-/// "Width 80 % (8.4 in. less)": how much of the safe area a zone takes, and what that leaves.
+/// "Width: 80 %  (8.4 in.)": how much of the safe area a zone takes, and how much that leaves.
 std::string describeZone(std::string_view name, float fraction, float side) {
     const float buffer = numbers::roundTo((1 - fraction) * side, 2);
-    return std::string(name) + " " + percentOf(fraction) + " %  (" + numbers::toText(buffer) + " in.)";
+    return std::string(name) + ": " + percentOf(fraction) + " %  (" + numbers::toText(buffer) + " in.)";
 }
 
-/// The part of the safe area that the user enters; the fraction as it was without an entry.
-float askForFraction(std::string_view side, float fraction) {
+/// The part of the safe area that the user enters; nothing when the keypad was closed.
+std::optional<float> askForFraction(std::string_view side, float fraction) {
     const std::string word(side);
-    const std::string answer =
-        Utils::showKeypadInput("Zone Scale " + word, percentOf(fraction), "integer", "100", "50",
-                               "Set as a % of the Safe Area " + word + ".");
-    return answer.empty() ? fraction : std::min(numbers::toFloat(answer) / 100, 1.0F);
+    const auto answer = Utils::askOnKeypad("Zone Scale " + word, percentOf(fraction), "integer", "100", "50",
+                                           "Set as a % of the Safe Area " + word + ".");
+    if (!answer) return {};
+    return std::min(numbers::toFloat(*answer) / 100, 1.0F);
 }
 
 }  // namespace
@@ -62,26 +70,28 @@ float askForFraction(std::string_view side, float fraction) {
 frmSettings::frmSettings() : Form("frmSettings", "Settings"), txtWarning(new QTextEdit) {
     settingsAction::state.changedSettings.clear();
     txtWarning->setReadOnly(true);
-    txtWarning->setMinimumWidth(840);
-    txtWarning->setFixedHeight(184);
+    txtWarning->setMinimumSize(840, 184);
     setLook(btnOK, "primary");
 
-    auto* page = new QGridLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(16);
-    page->addWidget(makeCard(frameStyle, "Quilting Frame"), 0, 0);
-    page->addWidget(makeCard(sewingMachine, "Sewing Machine Model"), 0, 1);
-    page->addWidget(makeCard(safeArea, "Safe Area"), 1, 0);
+    auto* cards = new QGridLayout;
+    cards->setSpacing(16);
+    cards->addWidget(makeCard(frameStyle, "Quilting Frame"), 0, 0);
+    cards->addWidget(makeCard(sewingMachine, "Sewing Machine Model"), 0, 1);
+    cards->addWidget(makeCard(safeArea, "Safe Area"), 1, 0);
     QWidget* const zones = makeCard(zoneScale, "Zone Scale");
     zones->setVisible(!settingsAction::state.edgeToEdgeMode);
-    page->addWidget(zones, 1, 1);
-    page->addWidget(txtWarning, 2, 0, 1, 2);
+    cards->addWidget(zones, 1, 1);
     auto* buttons = new QHBoxLayout;
     buttons->addWidget(btnResetDoNotShows);
     buttons->addWidget(btnWarnings);
-    buttons->addStretch();
-    buttons->addWidget(btnOK);
-    page->addLayout(buttons, 3, 0, 1, 2);
+    buttons->addLayout(answerRow({btnOK}), 1);
+    QVBoxLayout* const page = dialogPage(*this);
+    page->addLayout(cards);
+    page->addWidget(txtWarning, 1);
+    page->addLayout(buttons);
+
+    skin(*btnWarnings, "showWarnings");
+    skin(*btnResetDoNotShows, "ResetDoNotShows");
 
     showSettings();
     showWarnings();
@@ -100,7 +110,9 @@ QWidget* frmSettings::makeCard(Setting setting, std::string_view heading) {
     setLook(card, "card");
     auto* title = new QLabel(displayText(heading));
     setLook(title, "heading");
-    btnHelp[setting]->setFixedWidth(48);
+    ImageLoader::loadPic(*btnHelp[setting], R"(borders\help)");
+    btnHelp[setting]->setFixedSize(flatButton, flatButton);
+    skin(*btnChange[setting], "change");
     auto* grid = new QGridLayout(card);
     grid->addWidget(title, 0, 0);
     grid->addWidget(btnHelp[setting], 0, 1, Qt::AlignRight);
@@ -132,20 +144,19 @@ void frmSettings::showSettings() {
 }
 
 void frmSettings::showWarnings() {
-    std::vector<std::string> lines;
-    if (isEdgeToEdge()) {
-        lines = {"Changing the Quilting Frame Style will close the program.",
-                 "Changing the Sewing Machine Model will close the program.",
-                 "Changing the Safe Area will return control to the home screen."};
-    } else {
-        lines = {"Changing the Quilting Frame Style will close the program.",
-                 "Changing the Sewing Machine Model in the Quilting Interface will close the Interface.",
-                 "Changing the Safe Area will return Rindle, Brevant , Borders & Corners and the Quilting "
-                 "Interface to the Home Screen."};
-        if (!settingsAction::state.edgeToEdgeMode)
-            lines.emplace_back(
-                "Changing the Zone Scale Numbers in the Quilting Interface will close the Interface.");
-    }
+    const auto& action = settingsAction::state;
+    std::vector<std::string_view> lines = {"Changing the Quilting Frame Style will close the program."};
+    lines.emplace_back(
+        isEdgeToEdge() || action.currentScreenName == "HOME"
+            ? "Changing the Sewing Machine Model will close the program."
+            : "Changing the Sewing Machine Model in the Quilting Interface will close the Interface.");
+    lines.emplace_back(isEdgeToEdge()
+                           ? "Changing the Safe Area will return control to the home screen."
+                           : "Changing the Safe Area will return Rindle, Brevant , Borders & Corners and the "
+                             "Quilting Interface to the Home Screen.");
+    if (!isEdgeToEdge() && !action.edgeToEdgeMode)
+        lines.emplace_back(
+            "Changing the Zone Scale Numbers in the Quilting Interface will close the Interface.");
     txtWarning->setPlainText(displayText(text::join(lines, "\n")));
     btnWarnings->hide();
 }
@@ -211,13 +222,12 @@ void frmSettings::changeSafeArea() {
 }
 
 void frmSettings::changeZoneScale() {
-    float width = 1;
-    if (Utils::getFrameType() == "SCROLL") {
-        tell("For this frame, the zone width defaults to 100% of the Safe Area.");
-    } else {
-        width = askForFraction("WIDTH", ZoneMargins::zCurrentH());
-    }
-    ZoneMargins::setMyDefault(width, askForFraction("HEIGHT", ZoneMargins::zCurrentV()));
+    const bool isOnRails = Utils::getFrameType() == "SCROLL";
+    if (isOnRails) tell("For this frame, the zone width defaults to 100% of the Safe Area.");
+    const auto width = isOnRails ? 1 : askForFraction("WIDTH", ZoneMargins::zCurrentH());
+    if (!width) return;
+    const auto height = askForFraction("HEIGHT", ZoneMargins::zCurrentV());
+    if (height || !isOnRails) ZoneMargins::setMyDefault(*width, height.value_or(ZoneMargins::zCurrentV()));
 }
 
 frmSettings::Values frmSettings::readValues() {

@@ -38,7 +38,7 @@ class frmSettings : public Form {
 
     ControlArray<QLabel> lblValue{4, this};
     ControlArray<PictureButton> btnChange{{"Change", "Change", "Change", "Change"}, this};
-    ControlArray<PictureButton> btnHelp{{"?", "?", "?", "?"}, this};
+    ControlArray<PictureButton> btnHelp{4, this};
     QTextEdit* txtWarning;
     PictureButton* btnWarnings = new PictureButton("Show Settings", this);
     PictureButton* btnResetDoNotShows = new PictureButton("Reset 'Do Not Shows'", this);

@@ -5,7 +5,10 @@
 #include "machine/SewModelHolder.h"
 #include "platform/files.h"
 #include "shell/MasterConfig.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
+#include "ui/ImageLoader.h"
+#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
 #include <QLabel>
@@ -14,13 +17,29 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr QSize pictureSize(120, 56);
+constexpr int rowHeight = 72;
+
+/// Models without a picture of their own go by their names alone.
+QIcon pictureOf(const SewModel& model, const QListWidget& list) {
+    const QIcon drawing(pictureFile(ImageLoader::basePath() + R"(SewModels\)" + model.folderExtension()));
+    const QPixmap picture = drawing.pixmap(pictureSize, list.devicePixelRatioF());
+    QIcon icon(picture);
+    icon.addPixmap(inColour(picture, list.palette().color(QPalette::HighlightedText)), QIcon::Selected);
+    return icon;
+}
+
+}  // namespace
+
 frmSewingMachineInfo::frmSewingMachineInfo()
     : Form("frmSewingMachineInfo", "Sewing Machine"), lstBrands(new QListWidget), lstModels(new QListWidget) {
     const SewModel& selected = SewModelHolder::model();
     auto* heading = new QLabel(displayText("Which sewing machine is on your carriage?"));
     setLook(heading, "heading");
     setLook(btnOK, "primary");
-    btnCancel->setVisible(selected != SewModel{});
+    btnCancel->setVisible(mayStay());
 
     for (const SewModel& model : models) {
         const QString brand = displayText(model.brandName);
@@ -34,19 +53,14 @@ frmSewingMachineInfo::frmSewingMachineInfo()
 
     auto* lists = new QHBoxLayout;
     for (QListWidget* list : {lstBrands, lstModels}) {
-        list->setMinimumSize(320, 280);
+        list->setMinimumSize(400, 280);
         lists->addWidget(list);
     }
-    auto* buttons = new QHBoxLayout;
-    buttons->addStretch();
-    buttons->addWidget(btnCancel);
-    buttons->addWidget(btnOK);
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(16);
+    lstModels->setIconSize(pictureSize);
+    QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(heading);
     page->addLayout(lists);
-    page->addLayout(buttons);
+    page->addLayout(answerRow({btnCancel, btnOK}));
 
     connect(lstBrands, &QListWidget::currentRowChanged, this, [this] { showModels(); });
     connect(lstModels, &QListWidget::currentRowChanged, this,
@@ -62,6 +76,8 @@ void frmSewingMachineInfo::showModels() {
         if (displayText(models[i].brandName) != brand->text()) continue;
         auto* item = new QListWidgetItem(displayText(models[i].machineName), lstModels);
         item->setData(Qt::UserRole, static_cast<int>(i));
+        item->setIcon(pictureOf(models[i], *lstModels));
+        item->setSizeHint({0, rowHeight});
         if (models[i] == SewModelHolder::model()) lstModels->setCurrentItem(item);
     }
     if (lstModels->currentRow() < 0) lstModels->setCurrentRow(0);
@@ -84,8 +100,13 @@ void frmSewingMachineInfo::accept() {
     unload();
 }
 
+/// Whether it can be left as it is. Without a catalogue nobody could choose one.
+bool frmSewingMachineInfo::mayStay() const {
+    return SewModelHolder::model() != SewModel{} || models.empty();
+}
+
 bool frmSewingMachineInfo::mayClose(Closer closer) {
-    if (closer == Closer::program || SewModelHolder::model() != SewModel{}) return true;
+    if (closer == Closer::program || mayStay()) return true;
     TsUtilities::tsMessageBox("", "You must select a sewing machine.", "OK");
     return false;
 }

@@ -15,6 +15,7 @@ class frmSewingMachineInfo : public Form {
 
   private:
     bool mayClose(Closer closer) override;
+    bool mayStay() const;
 
     void showModels();
     void accept();

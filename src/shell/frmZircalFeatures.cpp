@@ -2,14 +2,18 @@
 
 #include "core/text.h"
 #include "files/Analytics.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
 #include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
 #include <QGridLayout>
 #include <QLabel>
+#include <QScreen>
+#include <QVBoxLayout>
 
 namespace {
 
@@ -26,12 +30,23 @@ std::string tutorialOf(std::string_view feature) {
     return feature == "Advanced Panto" ? "Panto Advanced" : std::string(feature);
 }
 
+std::string pictureOf(std::string_view feature) {
+    return R"(inZircal\)" + keyOf(feature);
+}
+
 /// For what is used from within other screens.
-QLabel* makeHint(std::string_view name) {
+QWidget* makeHint(std::string_view name) {
+    constexpr int pictureHeight = 44;
+    auto* picture = new QLabel;
+    ImageLoader::loadPic(*picture, pictureOf(name), pictureHeight);
     auto* label = new QLabel(displayText(name));
     setLook(label, "hint");
-    label->setWordWrap(true);
-    return label;
+    auto* hint = new QWidget;
+    auto* row = new QHBoxLayout(hint);
+    row->setContentsMargins(0, 0, 0, 0);
+    row->addWidget(picture);
+    row->addWidget(label, 1);
+    return hint;
 }
 
 }  // namespace
@@ -39,24 +54,35 @@ QLabel* makeHint(std::string_view name) {
 frmZircalFeatures::frmZircalFeatures(const HasTutorial& hasTutorial)
     : Form("frmZircalFeatures", "Zircal Feature Selection Menu") {
     constexpr int inRow = 4;
-    auto* page = new QGridLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(16);
+    auto* entries = new QGridLayout;
+    entries->setSpacing(16);
     for (int i = 0; i < static_cast<int>(std::size(features)); ++i)
-        addEntry(*page, i / inRow, i % inRow, makeFeature(features[i]), features[i], hasTutorial);
+        addEntry(*entries, i / inRow, i % inRow, makeFeature(features[i]), features[i], hasTutorial);
     auto* heading = new QLabel(displayText("Used from within other screens"));
     setLook(heading, "heading");
-    page->addWidget(heading, 2, 0, 1, inRow);
+    entries->addWidget(heading, 2, 0, 1, inRow);
     for (int i = 0; i < static_cast<int>(std::size(hints)); ++i)
-        addEntry(*page, 3, i, makeHint(hints[i]), hints[i], hasTutorial);
+        addEntry(*entries, 3, i, makeHint(hints[i]), hints[i], hasTutorial);
+
+    QVBoxLayout* const page = dialogPage(*this);
+    constexpr int highScreen = 760;
+    if (screen()->availableSize().height() >= highScreen) {
+        auto* picBanner = new QLabel;
+        const QIcon banner(pictureFile(ImageLoader::basePath() + R"(inZircal\zircal-features-header)"));
+        picBanner->setPixmap(banner.pixmap({560, 56}, devicePixelRatioF()));
+        page->addWidget(picBanner);
+    }
+    page->addLayout(entries);
+    auto* btnClose = new PictureButton("Close");
+    page->addLayout(answerRow({btnClose}));
+    connect(btnClose, &PictureButton::clicked, this, &frmZircalFeatures::unload);
 }
 
 PictureButton* frmZircalFeatures::makeFeature(std::string_view name) {
     auto* button = new PictureButton(name, this);
-    const std::string key = keyOf(name);
-    ImageLoader::loadPic(*button, R"(inZircal\)" + key);
-    button->setMinimumSize(200, 120);
-    connect(button, &PictureButton::clicked, this, [this, key] {
+    ImageLoader::loadPic(*button, pictureOf(name));
+    button->setMinimumSize(216, 104);
+    connect(button, &PictureButton::clicked, this, [this, key = keyOf(name)] {
         Analytics::add("ZIRCALRUN:" + key);
         advancedFeatureChoice = key;
         unload();
@@ -67,26 +93,27 @@ PictureButton* frmZircalFeatures::makeFeature(std::string_view name) {
 void frmZircalFeatures::addEntry(QGridLayout& page, int row, int column, QWidget* feature,
                                  std::string_view name, const HasTutorial& hasTutorial) {
     const std::string tutorial = tutorialOf(name);
-    auto* entry = new QGridLayout;
-    entry->addWidget(feature, 0, 0, 2, 1);
+    auto* more = new QHBoxLayout;
     if (Utils::screens.moreInfo) {
         auto* btnInfo = new PictureButton("Info", this);
-        ImageLoader::loadPic(*btnInfo, R"(inZircal\info)");
         connect(btnInfo, &PictureButton::clicked, this, [tutorial] {
             Analytics::add("ZIRCALINFO:" + tutorial);
             Utils::showMoreInfo(tutorial);
         });
-        entry->addWidget(btnInfo, 0, 1);
+        more->addWidget(btnInfo);
     }
     if (hasTutorial && hasTutorial(name)) {
         auto* btnShowMe = new PictureButton("Tutorial", this);
-        ImageLoader::loadPic(*btnShowMe, R"(inZircal\tutorial)");
         connect(btnShowMe, &PictureButton::clicked, this, [this, tutorial] {
             Analytics::add("ZIRCALSHOW:" + tutorial);
             advancedFeatureTutorial = tutorial;
             unload();
         });
-        entry->addWidget(btnShowMe, 1, 1);
+        more->addWidget(btnShowMe);
     }
+    auto* entry = new QVBoxLayout;
+    entry->setSpacing(8);
+    entry->addWidget(feature);
+    entry->addLayout(more);
     page.addLayout(entry, row, column);
 }

@@ -23,7 +23,7 @@ class frmZircalFeatures : public Form {
     std::string advancedFeatureTutorial;  // "Corner Maker"
 
   private:
-    /// Beside the feature stand the ways to learn more of it.
+    /// Below the feature stand the ways to learn more of it.
     void addEntry(QGridLayout& page, int row, int column, QWidget* feature, std::string_view name,
                   const HasTutorial& hasTutorial);
     PictureButton* makeFeature(std::string_view name);

@@ -14,7 +14,7 @@
 #include "shell/frmSettings.h"
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/openPattern.h"
-#include "shell/runMode.h"
+#include "shell/operatingMode.h"
 #include "ui/launchers.h"
 
 #include <algorithm>

@@ -39,6 +39,39 @@ QWindow* windowInFront() {
     return visible.empty() ? nullptr : visible.front()->windowHandle();
 }
 
+/// A finger that taps twice where once is enough must not press what comes to lie under it: the second tap
+/// would cancel one screen and end the next.
+class SecondTap : public QObject {
+  public:
+    static SecondTap& guard() {
+        static QPointer<SecondTap> instance;
+        if (!instance) instance = new SecondTap;
+        return *instance;
+    }
+    void windowsHaveChanged() { hasChange = true; }
+
+  private:
+    SecondTap() : QObject(qApp) { qApp->installEventFilter(this); }
+
+    bool eventFilter(QObject* receiver, QEvent* event) override {
+        const bool isTap =
+            event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
+        if (!isTap || !receiver->isWindowType()) return false;
+        constexpr quint64 longestPause = 400;
+        constexpr int farthest = 40;
+        const auto& tap = *static_cast<QMouseEvent*>(event);
+        const quint64 pause = tap.timestamp() - std::exchange(time, tap.timestamp());
+        const QPoint way = tap.globalPosition().toPoint() - place;
+        place += way;
+        hasChange = hasChange && pause < longestPause && way.manhattanLength() < farthest;
+        return hasChange;
+    }
+
+    bool hasChange = false;  // since the last tap
+    quint64 time = 0;
+    QPoint place;
+};
+
 }  // namespace
 
 /// One waiting call of showModal(). A form can be shown again by a handler that unloaded it, while the first
@@ -56,6 +89,7 @@ struct Form::Showing {
 Form::Form(std::string_view name, std::string_view caption) {
     setObjectName(displayText(name));
     setWindowTitle(displayText(caption));
+    SecondTap::guard();
     // The program ends with its home screen, not when no window happens to be open.
     setAttribute(Qt::WA_QuitOnClose, false);
     connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
@@ -124,6 +158,7 @@ void Form::setVisible(bool visible) {
 
 void Form::appear() {
     if (isModal()) {
+        SecondTap::guard().windowsHaveChanged();
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
@@ -182,6 +217,7 @@ void Form::finish() {
     qCDebug(screens, "%s closed", qPrintable(objectName()));
     if (testAttribute(Qt::WA_DeleteOnClose)) deleteLater();
     if (!isModal()) return;
+    SecondTap::guard().windowsHaveChanged();
     if (showing) showing->end();
     // Whoever this form was blocking can be used again.
     for (Form* form : std::views::reverse(loaded)) {

@@ -1,7 +1,7 @@
 #include "ui/ImageLoader.h"
 
 #include "core/fileNames.h"
-#include "platform/paths.h"
+#include "core/pathsFile.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/pictureFile.h"
@@ -12,7 +12,7 @@
 namespace ImageLoader {
 
 std::string basePath() {
-    return platform::installFolder() + R"(supt\resources\images\standard\)";
+    return fileManager::getImageFolder();
 }
 
 void loadPic(PictureButton& button, std::string_view name, bool withPressed, bool withDisabled) {

@@ -61,7 +61,9 @@ QSize PictureButton::sizeFor(const QSize& caption) const {
     QSize contents = caption;
     if (isSkin) return normalPicture.availableSizes().value(0, iconSize()).expandedTo({44, 44});
     if (text().isEmpty()) contents = {0, 0};
-    if (hasPicture()) {
+    if (hasPicture() && !text().isEmpty() && isLow(maximumHeight())) {
+        contents.rwidth() += iconSize().width() + 2 * gap;
+    } else if (hasPicture()) {
         contents.rheight() += iconSize().height() + (text().isEmpty() ? 0 : gap);
         contents.rwidth() = std::max(contents.width(), iconSize().width());
     }
@@ -72,14 +74,20 @@ QSize PictureButton::sizeFor(const QSize& caption) const {
 QSize PictureButton::sizeHint() const {
     const int longCaption = hasPicture() ? 120 : 280;
     const QSize onOneLine = roomForText(text(), font(), 1);
-    return sizeFor(onOneLine.width() <= longCaption ? onOneLine : roomForText(text(), font(), 2));
+    const bool isShort = isLow(maximumHeight()) || onOneLine.width() <= longCaption;
+    return sizeFor(isShort ? onOneLine : roomForText(text(), font(), 2));
 }
 
 QSize PictureButton::minimumSizeHint() const {
-    return sizeFor(roomForText(text(), font(), 2)).boundedTo(sizeHint());
+    const int lines = isLow(maximumHeight()) ? 1 : 2;
+    return sizeFor(roomForText(text(), font(), lines)).boundedTo(sizeHint());
 }
 
-/// The picture stands above the caption; on a low button it stands before it.
+/// Has no room for a picture above the caption, nor for a second line.
+bool PictureButton::isLow(int buttonHeight) const {
+    return buttonHeight - 2 * border < smallestPicture + gap + fontMetrics().lineSpacing();
+}
+
 PictureButton::Places PictureButton::places() const {
     const QRect inside = rect().adjusted(border, border, -border, -border);
     if (!hasPicture()) return {{}, inside};
@@ -87,16 +95,18 @@ PictureButton::Places PictureButton::places() const {
         const QSize size = inside.size().boundedTo(2 * iconSize());
         return {QStyle::alignedRect(Qt::LeftToRight, Qt::AlignCenter, size, inside), {}};
     }
-    const int lineHeight = fontMetrics().lineSpacing();
-    if (inside.height() < smallestPicture + gap + lineHeight) {
+    if (isLow(height())) {
         const int side = std::min(inside.height(), iconSize().height());
-        const int room = inside.width() - side - 2 * gap;
+        const int indent = isListed ? 2 * gap : 0;
+        const int room = inside.width() - indent - side - 2 * gap;
         const int width = std::min(room, roomForText(text(), font(), 1).width());
-        const int left = inside.center().x() - (side + 2 * gap + width) / 2;
+        const int left =
+            isListed ? inside.left() + indent : inside.center().x() - (side + 2 * gap + width) / 2;
         return {{left, inside.top(), side, inside.height()},
                 {left + side + 2 * gap, inside.top(), width, inside.height()}};
     }
     // The picture gives way before words are lost.
+    const int lineHeight = fontMetrics().lineSpacing();
     const int wanted = std::clamp(inside.height() * 2 / 5, iconSize().height(), 2 * iconSize().height());
     int pictureHeight = std::min(wanted, inside.height() - gap - lineHeight);
     const auto caption = [&] {
@@ -132,13 +142,7 @@ void PictureButton::paintPicture(QPainter& painter, const QRect& place) const {
         currentPicture().paint(&painter, place, Qt::AlignCenter, mode);
         return;
     }
-    // Its own ink would not be seen there: the picture takes the colour of the words.
-    QPixmap picture = currentPicture().pixmap(place.size(), devicePixelRatioF());
-    if (picture.isNull()) return;
-    QPainter ink(&picture);
-    ink.setCompositionMode(QPainter::CompositionMode_SourceIn);
-    ink.fillRect(picture.rect(), words);
-    ink.end();
+    const QPixmap picture = inColour(currentPicture().pixmap(place.size(), devicePixelRatioF()), words);
     const QSize size = picture.deviceIndependentSize().toSize();
     painter.drawPixmap(QStyle::alignedRect(Qt::LeftToRight, Qt::AlignCenter, size, place), picture);
 }

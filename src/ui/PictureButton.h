@@ -19,10 +19,14 @@ class PictureButton : public QPushButton {
     /// By what its screen tells it from others; free for use.
     std::string tag;
 
+    /// For lists: where the picture stands before the caption, both begin at the left edge.
+    bool isListed = false;
+
     /// Shows pictures of the picture folder (see pictureFile()): the first as a rule, the second while the
     /// button is pressed and the third while it is disabled; those that are missing follow from the first. A
-    /// drawn picture (.svg) stands above the caption. A bitmap of a shop's skin holds the whole button with
-    /// its words and takes its place. False when there is no such picture: then the caption stands alone.
+    /// drawn picture (.svg) stands above the caption; on a button whose fixed height is too low for that,
+    /// before it. A bitmap of a shop's skin holds the whole button with its words and takes its place. False
+    /// when there is no such picture: then the caption stands alone.
     bool setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
     bool hasPicture() const { return !normalPicture.isNull(); }
 
@@ -41,6 +45,7 @@ class PictureButton : public QPushButton {
     QStyleOptionButton face() const;
     const QIcon& currentPicture() const;
     Places places() const;
+    bool isLow(int buttonHeight) const;
     QSize sizeFor(const QSize& caption) const;
     void paintPicture(QPainter& painter, const QRect& place) const;
     void paintSkin(QStylePainter& painter) const;

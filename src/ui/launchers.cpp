@@ -38,6 +38,12 @@ void deleteAtTheEnd(const std::string& path) {
 
 std::string showKeypadInput(std::string_view title, std::string_view start, std::string_view mode,
                             std::string_view upper, std::string_view lower, std::string_view instruction) {
+    return askOnKeypad(title, start, mode, upper, lower, instruction).value_or(std::string(start));
+}
+
+std::optional<std::string> askOnKeypad(std::string_view title, std::string_view start, std::string_view mode,
+                                       std::string_view upper, std::string_view lower,
+                                       std::string_view instruction) {
     frmKeyPad keypad;
     keypad.init(title, start, mode, upper, lower, instruction);
     keypad.showModal();

@@ -5,6 +5,7 @@
 #include "geometry/MyPoint.h"
 
 #include <functional>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -18,6 +19,11 @@ namespace Utils {
 std::string showKeypadInput(std::string_view title, std::string_view start, std::string_view mode,
                             std::string_view upper, std::string_view lower,
                             std::string_view instruction = {});
+
+/// The same where one question follows another: nothing when the keypad was closed, so that none follows.
+std::optional<std::string> askOnKeypad(std::string_view title, std::string_view start, std::string_view mode,
+                                       std::string_view upper, std::string_view lower,
+                                       std::string_view instruction = {});
 
 /// The on-screen keyboard, with a line above it that says what to type. Empty unless it was confirmed.
 std::string showKeyboardInput(std::string_view start, std::string_view message = {});

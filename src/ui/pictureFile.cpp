@@ -6,6 +6,7 @@
 #include "platform/paths.h"
 
 #include <QFileInfo>
+#include <QPainter>
 
 #include <algorithm>
 #include <string>
@@ -56,4 +57,12 @@ QString pictureFile(std::string_view path) {
     if (!file.isEmpty() || !text::startsWithIgnoringCase(path, folder)) return file;
     const std::string& drawn = sharedPicture(folder, path.substr(folder.size()));
     return drawn.empty() ? QString() : ownFile(folder + drawn);
+}
+
+QPixmap inColour(QPixmap drawing, const QColor& colour) {
+    if (drawing.isNull()) return drawing;
+    QPainter ink(&drawing);
+    ink.setCompositionMode(QPainter::CompositionMode_SourceIn);
+    ink.fillRect(drawing.rect(), colour);
+    return drawing;
 }

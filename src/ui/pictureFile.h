@@ -1,6 +1,8 @@
 // Finds the pictures with which screens are skinned.
 #pragma once
 
+#include <QColor>
+#include <QPixmap>
 #include <QString>
 
 #include <string_view>
@@ -9,3 +11,6 @@
 /// ".bmp" of a shop's own skin. A ".jpg" is taken as it is. A picture without a file of its own may stand
 /// under another name, which "sameAs.txt" in the picture folder tells. Empty when there is none.
 QString pictureFile(std::string_view path);
+
+/// A drawing in the colour of the words beside it, for dark grounds on which its own ink would not be seen.
+QPixmap inColour(QPixmap drawing, const QColor& colour);

@@ -124,6 +124,13 @@ class TouchMetrics : public QProxyStyle {
         }
     }
 
+    void drawPrimitive(PrimitiveElement element, const QStyleOption* option, QPainter* painter,
+                       const QWidget* widget) const override {
+        // On a selected entry the frame of the focus says nothing new and lies on the words like a veil.
+        const bool isVeil = element == PE_FrameFocusRect && option->state.testFlag(State_Selected);
+        if (!isVeil) QProxyStyle::drawPrimitive(element, option, painter, widget);
+    }
+
     QSize sizeFromContents(ContentsType type, const QStyleOption* option, const QSize& contents,
                            const QWidget* widget) const override {
         const QSize size = QProxyStyle::sizeFromContents(type, option, contents, widget);

@@ -4,10 +4,14 @@
 #include "zones/ZoneMargins.h"
 #include "zones/ZoneSettings.h"
 
-void Utils::setFrameType(std::string_view frame) {
+bool Utils::setFrameType(std::string_view frame) {
     const bool isHoop = frame == "HOOP" || frame == "YES";
-    if (!isHoop && frame != "SCROLL" && frame != "NO") return;
+    if (!isHoop && frame != "SCROLL" && frame != "NO") return true;
     const std::string_view type = isHoop ? "HOOP" : "SCROLL";
-    if (type != getFrameType() && quiltingFrame::storeType(type)) ZoneMargins::setDefaultsForFrameChange();
+    if (type != getFrameType()) {
+        if (!quiltingFrame::storeType(type)) return false;
+        ZoneMargins::setDefaultsForFrameChange();
+    }
     ZoneSettings::readSettings();
+    return true;
 }

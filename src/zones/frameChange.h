@@ -5,7 +5,8 @@
 
 namespace Utils {
 
-/// "HOOP" or "YES" for a hoop, "SCROLL" or "NO" for rails; any other word changes nothing.
-void setFrameType(std::string_view frame);
+/// "HOOP" or "YES" for a hoop, "SCROLL" or "NO" for rails; any other word changes nothing. False when the
+/// frame could not be stored.
+bool setFrameType(std::string_view frame);
 
 }  // namespace Utils

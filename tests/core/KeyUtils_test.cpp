@@ -82,6 +82,16 @@ TEST_F(Online, tutorialFlagsAreFetchedOnceAndOutlastANetworkThatIsGone) {
     EXPECT_THAT(install.read(cacheFile), HasSubstr(Utils::tutorialFlags.text));
 }
 
+TEST_F(Online, tutorialFlagsComeWhileTheStartGoesOn) {
+    const WebServer server(ok("<SHOWTRAININGMODE>TRUE</SHOWTRAININGMODE>"));
+    link("UPDATESITE", server.url());
+    bool isTold = false;
+    Utils::lookForTutorialFlags([&] { isTold = true; });
+    EXPECT_FALSE(isTold);
+    EXPECT_TRUE(platform::waitUntil([&] { return isTold; }, 20'000));
+    EXPECT_THAT(install.read(cacheFile), HasSubstr("<SHOWTRAININGMODE>TRUE</SHOWTRAININGMODE>"));
+}
+
 TEST_F(Online, theStoreSaysWhetherItIsOpen) {
     const std::string settings =
         "<ZIRCALSTOREACCESS>ON</ZIRCALSTOREACCESS><ZIRCALSTOREURL>https://a.example</ZIRCALSTOREURL>";

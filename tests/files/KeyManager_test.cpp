@@ -1,6 +1,5 @@
 #include "files/KeyManager.h"
 
-#include "core/copyJobs.h"
 #include "core/fileListings.h"
 #include "core/fileManager.h"
 #include "core/text.h"
@@ -108,7 +107,6 @@ TEST_F(Update, isPutIntoPlaceAndRecorded) {
     EXPECT_EQ(answers.questions.size(), 1U);
 }
 
-// Each line is cut off twice: before it, and when its file is done but the list does not know yet.
 TEST_F(Update, isCompletedByTheNextStartWhereverItWasCutOff) {
     const std::vector<std::pair<std::string, std::string>> jobs = {{"DELE", "a.txt"},
                                                                    {"OVWR", "a.txt"},
@@ -123,8 +121,8 @@ TEST_F(Update, isCompletedByTheNextStartWhereverItWasCutOff) {
         std::vector<std::string> lines;
         Files files;
         for (const auto& [operation, file] : jobs) {
-            lines.push_back("PRINT::" + std::to_string(lines.size() / 2));
             lines.push_back(operation + "::" + file);
+            lines.push_back("PRINT::" + std::to_string(lines.size() / 2));
             if (operation != "DIR") files[file] = "new " + file;
         }
         deliver(lines, files);
@@ -140,22 +138,14 @@ TEST_F(Update, isCompletedByTheNextStartWhereverItWasCutOff) {
     EXPECT_EQ(complete.at(R"(Duplicate\e.txt)"), "new e.txt");
 
     for (std::size_t i = 0; i < jobs.size(); ++i) {
-        for (const bool isLineDone : {false, true}) {
-            SCOPED_TRACE(jobs[i].first + (isLineDone ? " done" : ""));
-            deliverAll();
-            log.cutAt = std::to_string(i);
-            EXPECT_THROW(start(), PowerCut);
-            log.cutAt.clear();
-            if (isLineDone) {
-                InstructionList list;
-                EXPECT_TRUE(list.read() && list.next() && list.finish());
-                fileManager::doCopyJob(jobs[i].first, install.path("newUpdates\\" + jobs[i].second),
-                                       install.path(jobs[i].second));
-            }
-            EXPECT_TRUE(start());
-            EXPECT_EQ(installedFiles(), complete);
-            EXPECT_TRUE(isUpdateFolderEmpty());
-        }
+        SCOPED_TRACE("cut off behind " + jobs[i].first);
+        deliverAll();
+        log.cutAt = std::to_string(i);
+        EXPECT_THROW(start(), PowerCut);
+        log.cutAt.clear();
+        EXPECT_TRUE(start());
+        EXPECT_EQ(installedFiles(), complete);
+        EXPECT_TRUE(isUpdateFolderEmpty());
     }
     for (const auto& question : answers.questions)
         EXPECT_THAT(question.message, Not(HasSubstr("could not")));
@@ -174,7 +164,7 @@ TEST_F(Update, keepsWhatCannotBePutIntoPlaceForTheNextStart) {
     EXPECT_EQ(install.read("locked.txt"), "old");
     EXPECT_EQ(install.read("missing.txt"), "old");
     EXPECT_EQ(install.read(R"(newUpdates\locked.txt)"), "new");
-    EXPECT_EQ(install.read(listFile), "OVWR::locked.txt\r\nIFNT::Locked.txt\r\nENDOFFILE\r\n");
+    EXPECT_EQ(install.read(listFile), "OVWR::locked.txt\r\nIFNT::Locked.txt\r\nENDOFFILE\r\nBEGUN\r\n");
     EXPECT_THAT(answers.questions.back().message,
                 EndsWith("\r\n\r\nlocked.txt\r\nmissing.txt\r\n..\\outside.txt\r\n\r\n"
                          "The next start of the program will try again."));
@@ -183,6 +173,13 @@ TEST_F(Update, keepsWhatCannotBePutIntoPlaceForTheNextStart) {
     EXPECT_TRUE(start());
     EXPECT_EQ(install.read("locked.txt"), "new");
     EXPECT_TRUE(isUpdateFolderEmpty());
+}
+
+TEST_F(Update, offersAProgramAgainThatStillWaits) {
+    install.add("LunivarUPDATE.exe");
+    const ScriptedAnswers box({"Cancel", "Yes"});
+    EXPECT_FALSE(start());
+    EXPECT_TRUE(start());
 }
 
 TEST_F(Update, bringsFirmwareToItsLoader) {

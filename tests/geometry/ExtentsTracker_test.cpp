@@ -5,16 +5,6 @@
 #include <gmock/gmock.h>
 #include <random>
 
-namespace {
-
-ExtentsTracker extentsOf(const std::vector<MyPoint>& points) {
-    ExtentsTracker extents;
-    extents.getFromPointAry(points);
-    return extents;
-}
-
-}  // namespace
-
 TEST(ExtentsTracker, tellsHowAPathRuns) {
     const struct {
         std::vector<MyPoint> points;
@@ -32,7 +22,7 @@ TEST(ExtentsTracker, tellsHowAPathRuns) {
         {{{1, 1}}, ExtentsTracker::closedInX, "CLOSED", "NULL"},
     };
     for (const auto& [points, type, loop, footPrint] : cases) {
-        const auto extents = extentsOf(points);
+        const auto extents = ExtentsTracker::of(points);
         SCOPED_TRACE(extents.toString());
         EXPECT_EQ(extents.getType(), type);
         EXPECT_EQ(extents.getLoopType(), loop);
@@ -41,7 +31,7 @@ TEST(ExtentsTracker, tellsHowAPathRuns) {
 }
 
 TEST(ExtentsTracker, measuresBoxAndEnds) {
-    const auto extents = extentsOf({{1, 2}, {0, 4}, {5, 0}, {4, 3}});
+    const auto extents = ExtentsTracker::of({{1, 2}, {0, 4}, {5, 0}, {4, 3}});
     EXPECT_EQ(extents.toString(), "0,0,5,4,1,2,4,3");
     EXPECT_EQ(extents.getCenterPointString(), "2.5,2");
     EXPECT_EQ(extents.getFourCorners(), "0,0:5,0:5,4:0,4");
@@ -113,7 +103,7 @@ TEST(pointListExtents, noPlaceLiesOutside) {
         MyPoint largest{penUp, penUp};
         for (const MyPoint& point : points)
             PointListUtils::updateMinMaxPoints(smallest, largest, point);
-        const auto extents = extentsOf(points);
+        const auto extents = ExtentsTracker::of(points);
         ASSERT_EQ(extents.minPoint(), smallest.toString());
         ASSERT_EQ(extents.maxPoint(), largest.toString());
         for (const MyPoint& point : points) {

@@ -18,6 +18,7 @@ class SegmentStoreTest : public testing::Test, protected DesignView {
     void refreshBackground() override { ++backgrounds; }
     void endBoxMode() override {}
     void forgetFileName() override { hasFileName = false; }
+    void showFileName(const std::string&) override { hasFileName = true; }
     void forgetTemplate() override { hasTemplate = false; }
 
     // Each segment is known by the x at which it starts.

@@ -120,23 +120,26 @@ TEST(files, areInUseWhileSomeoneHasThemOpen) {
 #ifndef Q_OS_WIN
 
 TEST(files, surviveAFullDisk) {
-    const TemporaryInstallFolder install{{"quilt.qlt", "the old design"},
-                                         {"source.qlt", std::string(200'000, 'x')}};
-    const auto previousHandler = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit limit{};
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{100'000, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    const bool isWritten = writeFile("quilt.qlt", std::string(200'000, 'y'));
-    const bool isCopied = copyFile("source.qlt", "quilt.qlt");
-    setrlimit(RLIMIT_FSIZE, &limit);
-    std::signal(SIGXFSZ, previousHandler);
+    // Small files, and the ends of large ones, could get lost in a buffer.
+    for (const std::size_t size : {5'000, 200'000}) {
+        const TemporaryInstallFolder install{{"quilt.qlt", "the old design"},
+                                             {"source.qlt", std::string(size, 'x')}};
+        const auto previousHandler = std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit{};
+        getrlimit(RLIMIT_FSIZE, &limit);
+        const rlimit full{size - 1'000, limit.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        const bool isWritten = writeFile("quilt.qlt", std::string(size, 'y'));
+        const bool isCopied = copyFile("source.qlt", "quilt.qlt");
+        setrlimit(RLIMIT_FSIZE, &limit);
+        std::signal(SIGXFSZ, previousHandler);
 
-    EXPECT_FALSE(isWritten);
-    EXPECT_FALSE(isCopied);
-    EXPECT_EQ(platform::fileError(), "File too large");
-    EXPECT_EQ(readFile("quilt.qlt"), "the old design");
-    EXPECT_EQ(filesIn(""), 2);
+        EXPECT_FALSE(isWritten);
+        EXPECT_FALSE(isCopied);
+        EXPECT_EQ(platform::fileError(), "File too large");
+        EXPECT_EQ(readFile("quilt.qlt"), "the old design");
+        EXPECT_EQ(filesIn(""), 2);
+    }
 }
 
 TEST(files, areWhollyOldOrNewWhenTheProgramIsKilled) {

@@ -176,7 +176,7 @@ TEST_F(Download, TellsWhenTheDiskTakesNoMore) {
     const rlimit fullDisk{100'000, before.rlim_max};
     const auto usual = std::signal(SIGXFSZ, SIG_IGN);
     setrlimit(RLIMIT_FSIZE, &fullDisk);
-    const WebServer server(ok(std::string(300'000, 'x')));
+    const WebServer server(ok(std::string(101'000, 'x')));
     const HttpAnswer answer = platform::download({server.url()}, file);
     setrlimit(RLIMIT_FSIZE, &before);
     std::signal(SIGXFSZ, usual);

@@ -23,8 +23,8 @@ constexpr auto pathFile = R"(supt\recovery\pathFile.txt)";
 class Restart : public testing::Test {
   protected:
     void addProgram(const std::string& name, const std::string& version) const {
-        const std::string file =
-            install.add(name, "#!/bin/sh\necho " + version + " > part\nmv part started\n");
+        const std::string file = install.add(
+            name, "#!/bin/sh\n[ \"$1\" = --check ] && exit\necho " + version + " > part\nmv part started\n");
         QFile::setPermissions(platform::realPath(file),
                               QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
     }
@@ -66,7 +66,7 @@ TEST_F(Restart, startsTheProgramThatThePathFileNames) {
 TEST_F(Restart, putsAWaitingUpdateIntoPlaceAndStartsIt) {
     addProgram("Lunivar", "old");
     addProgram("Lunivar Pro", "old pro");
-    install.add("LunivarUPDATE.exe", "#!/bin/sh\necho new > part\nmv part started\n");
+    addProgram("LunivarUPDATE.exe", "new");
     install.add(R"(supt\recovery\Lunivar Pro.exe)", "older");
     namePath("Lunivar.exe");
     pressOk();
@@ -101,6 +101,18 @@ TEST_F(Restart, startsTheOldProgramWhenTheUpdateCannotTakeItsPlace) {
     EXPECT_EQ(install.read(pathFile), path);
     ASSERT_EQ(answers.questions.size(), 1U);
     EXPECT_THAT(answers.questions[0].message, StartsWith("The update could not be put into place:"));
+}
+
+TEST_F(Restart, keepsTheOldProgramWhenTheNewOneDoesNotRun) {
+    addProgram("Lunivar", "old");
+    addProgram("LunivarUPDATE", "new");
+    install.add("LunivarUPDATE", "half a program");
+    namePath("Lunivar.exe");
+    pressOk();
+    EXPECT_EQ(started(), "old\n");
+    EXPECT_THAT(install.read("Lunivar"), HasSubstr("echo old"));
+    ASSERT_EQ(answers.questions.size(), 1U);
+    EXPECT_THAT(answers.questions[0].message, StartsWith("The new version of the program does not run."));
 }
 
 TEST_F(Restart, saysWhichProgramItCannotStart) {

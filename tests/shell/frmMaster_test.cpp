@@ -1,5 +1,8 @@
 #include "shell/frmMaster.h"
 
+#include "core/fileDialog.h"
+#include "files/dialog/FileGrid.h"
+#include "files/dialog/frmFileAccess.h"
 #include "machine/FakeLink.h"
 #include "pattern/files/Encryption.h"
 #include "platform/clock.h"
@@ -8,6 +11,9 @@
 #include "support/scriptedAnswers.h"
 
 #include <QAbstractButton>
+#include <QApplication>
+#include <QTest>
+#include <QTimer>
 
 #include <gmock/gmock.h>
 
@@ -35,6 +41,29 @@ TEST(HomeScreen, standsAfterThreeQuestionsThatAreNeverAskedAgain) {
     home.show();
     EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "settings") && offers(home, "exit"));
     EXPECT_EQ(Encryption::state.operatingMode, 2) << "there is no carriage";
+}
+
+TEST(HomeScreen, opensAPatternAndLeaves) {
+    const StartFolder folder;
+    folder.answerFirstQuestions();
+    fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    frmMaster home;
+    home.show();
+    QApplication::processEvents();  // to lay out the buttons
+    {
+        const ModalWindow files("frmFileAccess", [](QWidget& window) {
+            auto& grid = *window.findChild<FileGrid*>();
+            QTest::mouseClick(&grid, Qt::LeftButton, {}, grid.cellAt(0).center());
+            press(window, "Open");
+        });
+        const ModalWindow pattern("frmPlotTester", [](QWidget& window) { press(window, "Close"); });
+        press(home, "selectandsew");
+    }
+    QTimer::singleShot(0, &home, [&home] { press(home, "exit"); });
+    EXPECT_EQ(QApplication::exec(), 0);
+    EXPECT_FALSE(home.isLoaded());
+    fileDialog::windows = {};
+    fileDialog::state = {};
 }
 
 TEST(HomeScreen, connectsToTheCarriageOrGoesOnWithoutIt) {

@@ -60,6 +60,28 @@ TEST_F(SettingsTest, changeTheFrameAndKeepTheZoneScaleSetAfterwards) {
     EXPECT_EQ(ZoneMargins::getMyDefaultZoneMargins(), "1,0.9");
 }
 
+TEST_F(SettingsTest, keepTheNamedFrameWhenAnotherIsNotChosenAfterAll) {
+    folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES>*Ring,Rail</NAMES><SELECTED>Ring</SELECTED>");
+    ScriptedAnswers answers({"Yes"});
+    const ModalWindow names("frmCombo", [](QWidget& window) { press(window, "Other"); });
+    const ModalWindow kinds("frmSelectFrame", [](QWidget& window) { press(window, "Cancel"); });
+    frmSettings form;
+    change(form, 0);
+    EXPECT_EQ(Utils::frameNames("GETNAME"), "Ring");
+}
+
+TEST_F(SettingsTest, stayWhenTheFirstKeypadIsClosed) {
+    ZoneMargins::setCurrent(0.7F, 0.7F);  // as zones at work may have it
+    const std::string zones = ZoneMargins::readZoneMarginFile();
+    frmSettings form;
+    for (const int setting : {2, 3}) {
+        const ModalWindow width("frmKeyPad", [](QWidget& window) { press(window, "Cancel"); });
+        change(form, setting);
+        EXPECT_EQ(changed(), "");
+    }
+    EXPECT_EQ(ZoneMargins::readZoneMarginFile(), zones);
+}
+
 TEST_F(SettingsTest, forgetWhatWasChangedBack) {
     frmSettings form;
     const auto choose = [&](const char* model) {

@@ -1,9 +1,13 @@
+#include "core/sysLinks.h"
+#include "core/xmiUtils.h"
 #include "files/notifications.h"
 #include "pattern/files/Encryption.h"
+#include "platform/clock.h"
 #include "shell/frmNotifications.h"
 #include "shell/frmZircalFeatures.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"
+#include "support/webServer.h"
 
 #include <QAbstractButton>
 #include <QLabel>
@@ -41,6 +45,17 @@ TEST(Notifications, areShownOneAtATimeTheNewestFirst) {
     press(form, "Prev");
     EXPECT_EQ(textsOf(form), "A|old|2/2|");
     EXPECT_TRUE(!canPress(form, "C:\\run.exe") && !canPress(form, "Prev") && canPress(form, "Next"));
+}
+
+TEST(Notifications, appearAsSoonAsTheyCome) {
+    const TemporaryInstallFolder folder{{R"(supt\auxfiles\x)", ""}};
+    const WebServer server(ok("<NOTICE><KEEP>9</KEEP><COUNT>1</COUNT><0><TITLE>Sale</TITLE></0></NOTICE>"));
+    Defines::sysLinks = xmiUtils::makeTag(server.url(), "UPDATESITE");
+    frmNotifications form;
+    form.show();
+    EXPECT_TRUE(platform::waitUntil([&] { return textsOf(form).starts_with("Sale|"); }, 20'000));
+    EXPECT_EQ(folder.read(R"(supt\auxfiles\newNotification.txt)"), "") << "it counts as read";
+    Defines::sysLinks.clear();
 }
 
 TEST(Notifications, sayWhenThereAreNone) {

@@ -1,3 +1,4 @@
+#include "machine/SewParameters.h"
 #include "platform/clock.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/startFolder.h"
@@ -57,6 +58,31 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
               "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
     folder.answerFirstQuestions();
     EXPECT_EQ(screensUntilTold(program, realFolder, "frmMaster"), "frmMaster shown\nfrmMaster closed\n");
+}
+
+TEST(Start, takesTheFactorysSewingSettingsUntilThereAreOthers) {
+    const StartFolder folder;
+    const std::string own = R"(supt\Preferences\rvPreferences)";
+    ConfigureSoftware::readSettings();
+    EXPECT_EQ(folder.read(own), folder.read(R"(supt\Preferences\rvDefaultPreferences)"));
+    folder.add(own, "<STITCHESPERINCH>12</STITCHESPERINCH><PLACEMETHOD>Two Points</PLACEMETHOD>");
+    ConfigureSoftware::readSettings();
+    EXPECT_EQ(SewParameters::shared().stitchesPerInch(), 12);
+}
+
+TEST(Start, asksOnlyWhatHasAnAnswer) {
+    using ConfigureSoftware::Question;
+    const StartFolder folder;
+    folder.answerFirstQuestions();
+    EXPECT_EQ(ConfigureSoftware::missingAnswer(), Question::none);
+    folder.add(R"(supt\auxfiles\frametype.txt)", "");
+    EXPECT_EQ(ConfigureSoftware::missingAnswer(), Question::frame) << "its name alone does not tell";
+    folder.answerFirstQuestions();
+    folder.add(R"(supt\SewModels\selectedSewModel.txt)", "");
+    SewModelHolder::state = {};
+    EXPECT_EQ(ConfigureSoftware::missingAnswer(), Question::sewingMachine);
+    folder.add(R"(supt\SewModels\SewModelList.txt)", "");
+    EXPECT_EQ(ConfigureSoftware::missingAnswer(), Question::none) << "there is none to choose";
 }
 
 TEST(Start, hasTheRestartUtilityAtHand) {

@@ -7,6 +7,7 @@
 #include <QKeyEvent>
 #include <QPointer>
 #include <QPushButton>
+#include <QTest>
 
 #include <functional>
 #include <gmock/gmock.h>
@@ -104,6 +105,29 @@ TEST(Form, isClosedByEscapeUnlessItFillsTheScreen) {
         form.showModal();
         EXPECT_EQ(std::ranges::count(form.events, "person closes"), !fillsTheScreen);
     }
+}
+
+TEST(Form, isNotPressedByTheSecondTapOnTheOneThatCloses) {
+    const auto tap = [](const QWidget& form, int time) {
+        const QPointF place(10, 10);
+        const QPointF onScreen = form.mapToGlobal(place);
+        QWindow* const window = form.windowHandle();
+        qt_handleMouseEvent(window, place, onScreen, Qt::LeftButton, Qt::LeftButton, QEvent::MouseButtonPress,
+                            {}, time);
+        qt_handleMouseEvent(window, place, onScreen, {}, Qt::LeftButton, QEvent::MouseButtonRelease, {},
+                            time);
+        QApplication::processEvents();
+    };
+    TestForm below("frmBelow"), above("frmAbove");
+    int presses = 0;
+    below.onPress = [&presses] { ++presses; };
+    below.show();
+    const ModalWindow window("frmAbove", [&](QWidget& form) { tap(form, 10'000); });
+    above.showModal();
+    tap(below, 10'200);
+    EXPECT_EQ(presses, 0);
+    tap(below, 11'000);
+    EXPECT_EQ(presses, 1);
 }
 
 TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {

@@ -95,7 +95,7 @@ void FileGrid::showList() {
     pictures.clear();
     captions.clear();
     drawn.clear();
-    hovered = -1;
+    hovered = tappedLast = -1;
     drawPictures();
     update();
     Q_EMIT pageChanged();
@@ -195,7 +195,14 @@ const FittedText& FileGrid::captionOf(int index, const QSize& room) {
     const auto known = captions.constFind(index);
     if (known != captions.constEnd()) return *known;
     const QString name = displayText(list.entries()[index].name);
-    return *captions.insert(index, fitText(withBreaks(name, fontMetrics(), room.width()), font(), room));
+    FittedText caption = fitText(withBreaks(name, fontMetrics(), room.width()), font(), room);
+    // What is too long loses its middle: often it is the end that tells files apart.
+    const QFontMetrics metrics(caption.font);
+    for (int width = 2 * room.width(); caption.isShortened && width > room.width(); width -= gap) {
+        const QString shorter = metrics.elidedText(name, Qt::ElideMiddle, width);
+        caption = fitText(withBreaks(shorter, metrics, room.width()), caption.font, room);
+    }
+    return *captions.insert(index, caption);
 }
 
 const QPixmap& FileGrid::pictureOf(int index) {
@@ -223,6 +230,10 @@ QPixmap FileGrid::onScreen(const QImage& image) const {
 void FileGrid::mousePressEvent(QMouseEvent* event) {
     pressedAt = event->pos();
     isDragging = false;
+    // A page that is still on its way to its place must not slip from under the finger.
+    settling.stop();
+    slide = {};
+    update();
 }
 
 void FileGrid::mouseDoubleClickEvent(QMouseEvent* event) {

@@ -54,6 +54,7 @@ void FileList::buildFileList() {
     bitmaps.clear();
     auto contents = fileManager::getFolderContents(folder);
     list.reserve(contents.folders.size() + contents.files.size());
+    if (!listsFolders) contents.folders.clear();
     for (std::string& name : contents.folders)
         list.push_back({std::move(name), true});
     for (std::string& name : contents.files) {
@@ -136,6 +137,7 @@ bool FileList::isSelected(int index) const {
 
 std::vector<std::string> FileList::selectedPaths() const {
     std::vector<std::string> paths;
+    paths.reserve(selected.size());
     for (const int index : selected)
         paths.push_back(pathOf(index));
     return paths;

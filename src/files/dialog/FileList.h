@@ -14,12 +14,13 @@ class FileList {
         bool isFolder = false;
     };
 
-    // Which files are listed. Changes show when the folder is opened again.
+    // What is listed. Changes show when the folder is opened again.
 
     /// Extensions with blanks between them.
     std::string fileTypes;
     /// Also those of any other type.
     bool listsEveryFile = false;
+    bool listsFolders = true;
     /// What their names begin with, in any case.
     std::string fileNameFilter;
 
@@ -58,6 +59,8 @@ class FileList {
     void selectAllOrNone();
     void clearSelection() { selected.clear(); }
     bool isSelected(int index) const;
+    /// -1 when none is selected.
+    int lastSelected() const { return selected.empty() ? -1 : selected.back(); }
     /// In the order in which they were selected.
     std::vector<std::string> selectedPaths() const;
 

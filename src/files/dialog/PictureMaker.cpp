@@ -4,48 +4,34 @@
 #include "pattern/files/Thumbs.h"
 #include "platform/paths.h"
 
-#include <QCoreApplication>
 #include <QFileInfo>
-#include <QThreadPool>
+
+#include <utility>
 
 namespace {
 
-// Of a larger file the thumbnail has to do: a finer picture is not worth the memory and the time.
-constexpr qint64 largestFile = 2'000'000;
+// Of a larger file the thumbnail has to do: a finer picture would keep a finger waiting.
+constexpr qint64 largestFile = 1'000'000;
 
 bool isWorthIt(const PictureMaker::Job& job) {
-    return job.needsThumbnail || QFileInfo(platform::realPath(job.path)).size() <= largestFile;
+    const QFileInfo file(platform::realPath(job.path));
+    return file.isFile() && (job.needsThumbnail || file.size() <= largestFile);
 }
 
 }  // namespace
 
 void PictureMaker::draw(std::deque<Job> files, int side) {
     waiting = std::move(files);
-    std::erase_if(waiting, [](const Job& job) { return !isWorthIt(job); });
     pictureSide = side;
-    isWanted = false;
-    if (!current) drawNext();
+    timer.start(1);
 }
 
 void PictureMaker::drawNext() {
-    if (waiting.empty()) return;
-    current = std::make_shared<const Job>(std::move(waiting.front()));
+    if (waiting.empty()) return timer.stop();
+    const Job job = std::move(waiting.front());
     waiting.pop_front();
-    isWanted = true;
-    const auto finish = [this, job = std::weak_ptr(current)](const Thumbs::Pictures& pictures) {
-        // The job goes with its maker.
-        const auto done = job.lock();
-        if (!done) return;
-        if (done->needsThumbnail && fileManager::fileExists(done->path))
-            Thumbs::saveThumbnail(done->path, pictures.thumbnail);
-        if (isWanted) tell(*done, pictures.large);
-        current.reset();
-        drawNext();
-    };
-    // The other thread gets a text and gives back pictures. It touches nothing else.
-    QThreadPool::globalInstance()->start([file = fileManager::readTextFile(current->path), side = pictureSide,
-                                          finish] {
-        QMetaObject::invokeMethod(
-            qApp, [pictures = Thumbs::draw(file, side), finish] { finish(pictures); }, Qt::QueuedConnection);
-    });
+    if (!isWorthIt(job)) return;
+    const auto pictures = Thumbs::draw(fileManager::readTextFile(job.path), pictureSide);
+    if (job.needsThumbnail) Thumbs::saveThumbnail(job.path, pictures.thumbnail);
+    tell(job, pictures.large);
 }

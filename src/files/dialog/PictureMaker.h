@@ -1,14 +1,14 @@
-// Draws pattern files for the file dialog, one after another, beside the user interface: so no touch ever
-// waits for a large design. Files without a thumbnail get one on the way.
+// Draws pattern files for the file dialog, one after another, and lets every touch in between. Files without
+// a thumbnail get one on the way.
 #pragma once
+
+#include "platform/clock.h"
 
 #include <QImage>
 
 #include <deque>
 #include <functional>
-#include <memory>
 #include <string>
-#include <utility>
 
 class PictureMaker {
   public:
@@ -30,6 +30,5 @@ class PictureMaker {
     WhenDrawn tell;
     std::deque<Job> waiting;
     int pictureSide = 0;
-    std::shared_ptr<const Job> current;  // the one at work
-    bool isWanted = false;
+    platform::Timer timer{[this] { drawNext(); }};
 };

@@ -9,6 +9,7 @@
 #include "platform/paths.h"
 
 #include <algorithm>
+#include <set>
 #include <unordered_set>
 
 namespace copyBuffer {
@@ -22,6 +23,11 @@ std::string thumbnailOf(const std::string& file) {
 void tell(const std::string& message, const Paths& names) {
     if (!names.empty())
         TsUtilities::tsMessageBox("", message + "\r\n\r\n" + text::join(names, text::lineEnd), "OK");
+}
+
+/// For one that the system has just refused.
+std::string withReason(const std::string& name) {
+    return name + " (" + platform::fileError() + ')';
 }
 
 bool isCopyOf(const std::string& copy, const std::string& file) {
@@ -38,7 +44,7 @@ std::string waitingFilesList() {
 Paths waitingFiles() {
     Paths names;
     text::forEachPiece(fileManager::readTextFile(waitingFilesList()), text::lineEnd, [&](auto name) {
-        if (!name.empty()) names.emplace_back(name);
+        if (!name.empty() && fileManager::fileExists(folder() + std::string(name))) names.emplace_back(name);
     });
     return names;
 }
@@ -56,31 +62,35 @@ bool canTake(const Paths& files) {
         return false;
     }
     const Paths waiting = waitingFiles();
+    // The list can be longer than the screen.
+    const std::string question =
+        "The files that were cut last have not been pasted yet. They will be lost. Do you wish to continue?";
     return waiting.empty() ||
-           TsUtilities::tsMessageBox("",
-                                     "These files were cut and have not been pasted yet:\r\n\r\n" +
-                                         text::join(waiting, text::lineEnd) +
-                                         "\r\n\r\nThey will be lost. Do you wish to continue?",
+           TsUtilities::tsMessageBox("", question + "\r\n\r\n" + text::join(waiting, text::lineEnd),
                                      "Yes,No") == "Yes";
 }
 
-/// Returns the files that lie complete in the buffer now, and tells of the others.
-Paths fill(const Paths& files) {
+void empty() {
     fileManager::deleteFolder(folder(), true);
     keepWaitingFiles({});
-    Paths copied, failed;
-    for (const std::string& file : files) {
-        const std::string name = fileManager::getFileName(file);
-        const std::string copy = folder() + name;
-        if (fileManager::copyFileIfMissing(file, copy) && isCopyOf(copy, file)) {
-            fileManager::copyFileIfMissing(thumbnailOf(file), thumbnailOf(copy));
-            copied.push_back(file);
-        } else {
-            failed.push_back(name);
-        }
+}
+
+Paths namesOf(const Paths& files) {
+    Paths names;
+    for (const std::string& file : files)
+        names.push_back(fileManager::getFileName(file));
+    return names;
+}
+
+/// False when the user has stopped it.
+template <typename Job>
+bool forEach(const Paths& files, const GoOn& goOn, Job job) {
+    const int count = static_cast<int>(files.size());
+    for (int i = 0; i < count; ++i) {
+        if (!goOn(i, count)) return false;
+        job(files[static_cast<std::size_t>(i)]);
     }
-    tell("These files could not be copied:", failed);
-    return copied;
+    return goOn(count, count);
 }
 
 /// The names of the buffer's files without their thumbnails.
@@ -99,51 +109,73 @@ std::string folder() {
     return Defines::installed(R"(tmp\copyBuf\)");
 }
 
-void copy(const Paths& files) {
-    if (canTake(files)) fill(files);
-}
-
-void cut(const Paths& files) {
+void copy(const Paths& files, const GoOn& goOn) {
     if (!canTake(files)) return;
-    const Paths copied = fill(files);
-    Paths names;
-    for (const std::string& file : copied)
-        names.push_back(fileManager::getFileName(file));
-    if (!keepWaitingFiles(names)) return tell("These files were copied, but not cut:", names);
-    deleteFiles(copied);
+    empty();
+    Paths failed;
+    const bool isDone = forEach(files, goOn, [&](const std::string& file) {
+        const std::string name = fileManager::getFileName(file);
+        const std::string copy = folder() + name;
+        if (fileManager::fileExists(copy)) return failed.push_back(name);
+        if (!fileManager::copyFileOver(file, copy)) return failed.push_back(withReason(name));
+        fileManager::copyFileOver(thumbnailOf(file), thumbnailOf(copy));
+    });
+    if (!isDone) return empty();
+    tell("These files could not be copied:", failed);
 }
 
-void pasteInto(const std::string& target) {
+void cut(const Paths& files, const GoOn& goOn) {
+    if (!canTake(files)) return;
+    empty();
+    const Paths names = namesOf(files);
+    if (!keepWaitingFiles(names)) return tell("These files could not be cut:", names);
+    Paths moved, failed;
+    forEach(files, goOn, [&](const std::string& file) {
+        const std::string name = fileManager::getFileName(file);
+        const std::string place = folder() + name;
+        if (fileManager::fileExists(place)) return failed.push_back(name);
+        if (!platform::moveFile(file, place)) return failed.push_back(withReason(name));
+        platform::moveFile(thumbnailOf(file), thumbnailOf(place));
+        moved.push_back(name);
+    });
+    keepWaitingFiles(moved);
+    tell("These files could not be cut:", failed);
+}
+
+void pasteInto(const std::string& target, const GoOn& goOn) {
     const Paths files = contents();
     if (files.empty()) {
         TsUtilities::tsMessageBox("", "No files have been copied.", "OK");
         return;
     }
+    const Paths cutFiles = waitingFiles();
+    std::set<std::string> waiting(cutFiles.begin(), cutFiles.end());
     Paths taken, failed;
-    for (const std::string& name : files) {
+    forEach(files, goOn, [&](const std::string& name) {
         const std::string file = folder() + name;
         const std::string copy = fileManager::addBackslash(target) + name;
         if (fileManager::fileExists(copy)) {
-            if (!isCopyOf(copy, file)) taken.push_back(name);
+            if (!isCopyOf(copy, file)) return taken.push_back(name);
         } else if (fileManager::copyFileOver(file, copy)) {
             fileManager::copyFileOver(thumbnailOf(file), thumbnailOf(copy));
         } else {
-            failed.push_back(name);
+            return failed.push_back(withReason(name));
         }
-    }
-    Paths left = taken;
-    left.insert(left.end(), failed.begin(), failed.end());
-    const Paths names = waitingFiles();
-    const std::unordered_set<std::string> waiting(names.begin(), names.end());
-    std::erase_if(left, [&](const std::string& name) { return !waiting.contains(name); });
-    keepWaitingFiles(left);
+        waiting.erase(name);
+    });
+    keepWaitingFiles({waiting.begin(), waiting.end()});
     tell("These files were not pasted. The folder has others of the same names, which were kept:", taken);
     tell("These files could not be copied:", failed);
 }
 
-void deleteFiles(const Paths& files) {
-    for (const std::string& file : files)
-        if (fileManager::deleteFile(file)) fileManager::deleteFile(thumbnailOf(file));
+void deleteFiles(const Paths& files, const GoOn& goOn) {
+    Paths failed;
+    forEach(files, goOn, [&](const std::string& file) {
+        if (!fileManager::deleteFile(file, true))
+            return failed.push_back(withReason(fileManager::getFileName(file)));
+        fileManager::deleteFile(thumbnailOf(file), true);
+    });
+    tell("These files could not be deleted:", failed);
 }
 
 }  // namespace copyBuffer

@@ -2,10 +2,11 @@
 // copied or cut last lies in the folder "tmp\copyBuf\", and can be pasted again and again until the next
 // time.
 //
-// No design may get lost on the way: nothing is deleted before it lies complete in the buffer, nothing is
+// No design may get lost on the way: each file is whole in one place or the other at every moment, nothing is
 // overwritten, and the user is told of whatever stayed behind.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -15,10 +16,14 @@ using Paths = std::vector<std::string>;
 
 std::string folder();
 
-void copy(const Paths& files);
-void cut(const Paths& files);
-void pasteInto(const std::string& target);
+/// Asked before each file, and once more behind the last: false stops.
+using GoOn = std::function<bool(int done, int all)>;
 
-void deleteFiles(const Paths& files);
+/// Copies all of them, or none when the user stops it.
+void copy(const Paths& files, const GoOn& goOn);
+void cut(const Paths& files, const GoOn& goOn);
+void pasteInto(const std::string& target, const GoOn& goOn);
+
+void deleteFiles(const Paths& files, const GoOn& goOn);
 
 }  // namespace copyBuffer

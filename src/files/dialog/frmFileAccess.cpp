@@ -16,6 +16,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/input/frmKeyBoard.h"
 #include "ui/launchers.h"
+#include "ui/messages/frmProgress.h"
 #include "ui/MonitorManager.h"
 #include "ui/touchStyle.h"
 #include "ui/windowGeometry.h"
@@ -49,6 +50,12 @@ void tell(const std::string& message) {
 
 bool isYes(const std::string& question, const std::string& title = {}) {
     return TsUtilities::tsMessageBox(title, question, "Yes,No") == "Yes";
+}
+
+template <typename Job>
+void withProgress(std::string_view work, Job job) {
+    frmProgress progress(work);
+    job([&progress](int done, int all) { return progress.goOn(done, all); });
 }
 
 struct JobLook {
@@ -98,7 +105,8 @@ bool isExportFormat(std::string_view extension) {
 
 /// Whether a file of that name could be found again.
 bool canBeFileName(std::string_view name) {
-    return name.find_first_of("\\/:*?\"<>|") == std::string_view::npos && !name.starts_with('.');
+    return !name.empty() && name.find_first_of("\\/:*?\"<>|") == std::string_view::npos &&
+           !name.starts_with('.');
 }
 
 }  // namespace
@@ -122,6 +130,7 @@ frmFileAccess::frmFileAccess()
     if (rules.choosesTypes()) state.fileTypeFilter = text::replaceAll(rules.types(), " ", ",");
     list.fileTypes = rules.types();
     list.listsEveryFile = rules.job == Job::locate;
+    list.listsFolders = !rules.isLocked();
 
     setWindowTitle(displayText(rules.title));
     auto* page = new QVBoxLayout(this);
@@ -168,7 +177,7 @@ QBoxLayout* frmFileAccess::makeListRow() {
     lblPageNo->setAlignment(Qt::AlignCenter);
     btnScroll.on(&PictureButton::clicked, [this](int index) { picFiles->turnPage(index == 0 ? -1 : 1); });
     connect(picFiles, &FileGrid::pageChanged, this, &frmFileAccess::showPageNo);
-    connect(picFiles, &FileGrid::tapped, this, [this](int index) { setFileName(list.nameOf(index)); });
+    connect(picFiles, &FileGrid::tapped, this, &frmFileAccess::nameSelection);
     connect(picFiles, &FileGrid::doubleTapped, this, &frmFileAccess::take);
     auto* pages = new QVBoxLayout;
     pages->addWidget(btnScroll[0], 1);
@@ -236,12 +245,13 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     connect(btnCopy[0], &PictureButton::clicked, this, [this] { copyOrCut(false); });
     connect(btnCopy[1], &PictureButton::clicked, this, [this] { copyOrCut(true); });
     connect(btnCopy[2], &PictureButton::clicked, this, [this] {
-        copyBuffer::pasteInto(list.currentFolder());
+        withProgress("Pasting",
+                     [this](const auto& goOn) { copyBuffer::pasteInto(list.currentFolder(), goOn); });
         openFolder(list.currentFolder());
     });
     connect(btnCopy[3], &PictureButton::clicked, this, [this] {
         list.selectAllOrNone();
-        picFiles->update();
+        showSelection();
     });
     connect(btnDelete, &PictureButton::clicked, this,
             rules.isLocked() ? &frmFileAccess::deleteDusker : &frmFileAccess::deleteSelection);
@@ -389,21 +399,24 @@ bool frmFileAccess::checkSelection() {
 void frmFileAccess::copyOrCut(bool isCut) {
     if (!checkSelection()) return;
     if (isCut && !isYes("Are you sure you want to cut these files?")) return;
-    (isCut ? copyBuffer::cut : copyBuffer::copy)(list.selectedPaths());
+    withProgress(isCut ? "Cutting" : "Copying", [&](const auto& goOn) {
+        (isCut ? copyBuffer::cut : copyBuffer::copy)(list.selectedPaths(), goOn);
+    });
     openFolder(list.currentFolder());
 }
 
 void frmFileAccess::deleteSelection() {
     if (!checkSelection()) return;
     if (!isYes("Are you sure you want to DELETE these files?\r\nThey will be PERMANENTLY removed.")) return;
-    copyBuffer::deleteFiles(list.selectedPaths());
+    withProgress("Deleting",
+                 [this](const auto& goOn) { copyBuffer::deleteFiles(list.selectedPaths(), goOn); });
     openFolder(list.currentFolder());
 }
 
 void frmFileAccess::deleteDusker() {
-    if (fileName().empty()) return tell("No file has been selected.");
-    if (!isYes("Are you sure you want to DELETE this file?\r\nIt will be PERMANENTLY removed.")) return;
     const std::string design = list.currentFolder() + fileManager::stripExtension(fileName());
+    if (!fileManager::fileExists(design + ".dsk")) return tell("No file has been selected.");
+    if (!isYes("Are you sure you want to DELETE this file?\r\nIt will be PERMANENTLY removed.")) return;
     if (fileManager::deleteFile(design + ".dsk")) fileManager::deleteFile(design + ".bmp");
     setFileName("");
     openFolder(list.currentFolder());
@@ -413,7 +426,13 @@ void frmFileAccess::setMultiSelect(bool several) {
     list.multiSelect = several;
     btnCopy[3]->setEnabled(several);
     if (!several) list.clearSelection();
+    showSelection();
+}
+
+void frmFileAccess::showSelection() {
     picFiles->update();
+    // What a file will be saved as stays until the user taps another name.
+    if (!rules.isSaving()) nameSelection();
 }
 
 // Names
@@ -424,6 +443,11 @@ std::string frmFileAccess::fileName() const {
 
 void frmFileAccess::setFileName(std::string_view name) {
     txtFileName->setText(displayText(name));
+}
+
+void frmFileAccess::nameSelection() {
+    const int index = list.lastSelected();
+    setFileName(index < 0 ? std::string() : list.nameOf(index));
 }
 
 void frmFileAccess::clearFileName() {
@@ -470,7 +494,7 @@ void frmFileAccess::take(int index) {
     }
     list.select(index);
     picFiles->update();
-    setFileName(list.nameOf(index));
+    nameSelection();
     runOkAction();
 }
 
@@ -501,20 +525,27 @@ void frmFileAccess::runOkAction() {
 
 std::string frmFileAccess::chosenPath() {
     const std::string name = fileName();
-    const std::string path = rules.completed(list.currentFolder() + name);
-    if (rules.job == Job::locate) return path;
-    if (!name.empty() && rules.isSaving()) {
-        if (canBeFileName(name)) return path;
+    std::string path = rules.completed(list.currentFolder() + name);
+    if (rules.job == Job::locate || (rules.isSaving() && canBeFileName(name))) return path;
+    if (rules.isSaving() && !name.empty()) {
         tell("This cannot be the name of a file:\r\n" + name);
         return {};
     }
-    if (!name.empty()) {
-        if (fileManager::fileExists(path)) return path;
-        // Typed without its extension, or only as far as it takes to tell the file from all others.
-        if (const int found = list.findFile(name); found >= 0) return list.pathOf(found);
-    }
-    tell("No file has been selected.");
-    return {};
+    path = rules.isSaving() ? "" : fileToRead(name);
+    if (path.empty()) tell("No file has been selected.");
+    return path;
+}
+
+std::string frmFileAccess::fileToRead(const std::string& name) const {
+    const int selected = list.lastSelected();
+    if (selected >= 0 && (name.empty() || name == text::trim(list.nameOf(selected))))
+        return list.currentFolder() + list.nameOf(selected);
+    if (name.empty()) return {};
+    const std::string path = rules.completed(list.currentFolder() + name);
+    if (fileManager::fileExists(path)) return path;
+    // Typed without its extension, or only as far as it takes to tell the file from all others.
+    const int found = list.findFile(name);
+    return found < 0 ? std::string() : list.pathOf(found);
 }
 
 void frmFileAccess::runBatchImport() {

@@ -52,11 +52,14 @@ class frmFileAccess : public Form {
     void deleteSelection();
     void deleteDusker();
     void setMultiSelect(bool several);
+    void showSelection();
 
     // Names
 
     std::string fileName() const;
     void setFileName(std::string_view name);
+    /// Puts the name of the selected file into the box, or of the last one selected.
+    void nameSelection();
     void clearFileName();
     void openKeyboard();
     void updateDisp(const std::string& lookFor);
@@ -69,6 +72,8 @@ class frmFileAccess : public Form {
     void runBatchImport();
     /// The path of the name in the box; empty when it cannot be used, which the user has been told.
     std::string chosenPath();
+    /// The selected file, or the one that is meant by another name in the box; empty when there is none.
+    std::string fileToRead(const std::string& name) const;
     void collectSelection();
 
     const DialogRules& rules;

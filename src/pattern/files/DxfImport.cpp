@@ -74,10 +74,9 @@ class Drawing {
             if (!objects.next(object)) throw DxfError("The file is incomplete.");
             if (!begin) begin = objects.start();
         } while (object.type != "ENDBLK");
-        blocks[text::upperCase(block.name(2))] = {{begin, static_cast<std::size_t>(objects.start() - begin)},
-                                                  placeOf(block, 10),
-                                                  {},
-                                                  Block::unread};
+        const std::string_view content(begin, static_cast<std::size_t>(objects.start() - begin));
+        blocks.insert_or_assign(text::upperCase(block.name(2)),
+                                Block{content, placeOf(block, 10), Strokes(points)});
     }
 
     // Up to the end of the section or of the text.
@@ -130,8 +129,9 @@ class Drawing {
     }
 
     void addLine(const DxfObject& object, Strokes& out) {
-        out.open().push_back(placeOf(object, 10));
-        out.open().push_back(placeOf(object, 11));
+        auto& line = out.open();
+        line.push_back(placeOf(object, 10));
+        line.push_back(placeOf(object, 11));
         out.close(Kind::line);
     }
 
@@ -159,8 +159,9 @@ class Drawing {
 
     void addSpline(const DxfObject& object, Strokes& out) {
         pattern.hasSplines = true;
-        addDxfSpline(out.open(), {object.whole(71, 3), (object.whole(70) & 1) != 0, placesOf(object, 10),
-                                  object.all(40), object.all(41), placesOf(object, 11)});
+        addDxfSpline(out.open(),
+                     {object.whole(71, 3), (object.whole(70) & 1) != 0, placesOf(object, 10), object.all(40),
+                      object.all(41), placesOf(object, 11), placeOf(object, 12), placeOf(object, 13)});
         out.close(Kind::curve);
     }
 
@@ -241,7 +242,8 @@ class Drawing {
     std::set<std::string> hiddenLayers;
     std::map<std::string, Block> blocks;  // both by their names in upper case
     int depth = 0;
-    Strokes strokes;
+    Places points;
+    Strokes strokes{points};
     ForeignPattern pattern;
 };
 

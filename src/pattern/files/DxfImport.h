@@ -8,7 +8,8 @@
 
 namespace DxfImport {
 
-/// Takes the whole text of a file and refuses one that it cannot read.
+/// Takes the whole text of a file and refuses one that it cannot read. Its numbers are inches, whatever unit
+/// the file names: many programs name one that nobody has chosen.
 ForeignPattern importDXF(std::string_view file);
 
 }  // namespace DxfImport

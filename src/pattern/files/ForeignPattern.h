@@ -18,7 +18,7 @@ struct ForeignPattern {
     std::string error;  // why the file was refused, in words; then there is nothing else
 
     /// Beyond this many points a damaged file is at work, not a designer: readers refuse it.
-    static constexpr std::size_t mostPoints = 5'000'000;
+    static constexpr std::size_t mostPoints = 2'000'000;
 
     /// A break where there is none already.
     void addBreak();

@@ -84,6 +84,7 @@ Status importForeignFile(const Reader& reader, const std::string& path, bool sil
     else
         pattern.refuse(platform::fileError());
     if (pattern.isRefused()) {
+        state.refusal = pattern.error;
         const std::string name = fileManager::getFileName(path);
         const int number = file ? wrongData : fileNotFound;
         return silent ? isInvalid : tellFailure(reader, name, {number, pattern.error, name});
@@ -126,6 +127,7 @@ Status importByExtension(const std::string& path, std::string_view extension, bo
 
 Status importPatternFile(const std::string& path, bool silent) {
     fileDialog::state.fileDialogResult = path;
+    state.refusal.clear();
     if (path.empty()) return wasRead;
     const std::string extension = text::upperCase(fileManager::getExtension(path));
     copyrighthandler::setHeaderDelimiters(extension);

@@ -19,6 +19,8 @@ enum Status {
 struct State {
     /// A square with room for the last pattern that was read. The quilting interface places it there.
     ImportExportHolder::RvBorder outputBox;
+    /// Why the last file was refused, for those who import silently. Empty when it was not.
+    std::string refusal;
 };
 inline State state;
 

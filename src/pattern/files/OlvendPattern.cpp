@@ -107,12 +107,6 @@ std::vector<MyPoint> OlvendPattern::transformPoints(float dx, float dy, float sc
     return points;
 }
 
-ExtentsTracker OlvendPattern::getFlatExtents() const {
-    ExtentsTracker extents;
-    extents.getFromPointAry(path);
-    return extents;
-}
-
 OlvendPattern::Dimensions OlvendPattern::getNormalDims() const {
     const ExtentsTracker extents = getFlatExtents();
     const auto [width, height] = extents.getSides();

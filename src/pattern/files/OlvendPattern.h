@@ -53,7 +53,7 @@ class OlvendPattern {
 
     // Its flat lines
 
-    ExtentsTracker getFlatExtents() const;
+    ExtentsTracker getFlatExtents() const { return ExtentsTracker::of(path); }
     /// At their own places. Leaves the picture with lines of one pixel.
     void plotFlatAbsolute(platform::Picture& picture, int width, int colour) const {
         plotMyPointAry(picture, path, colour, width);

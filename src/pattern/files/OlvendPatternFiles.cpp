@@ -10,6 +10,7 @@
 #include "pattern/files/Import.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/OlvendPattern.h"
+#include "pattern/files/textLines.h"
 #include "pattern/patternPath.h"
 #include "platform/files.h"
 #include "platform/paths.h"
@@ -28,18 +29,20 @@ std::string toList(const nativeText::Records& pattern) {
     return PointListUtils::pointArrayToList(patternPath(pattern.segments), -1, 0, 0, true);
 }
 
+std::string refuse(const std::string& message) {
+    TsUtilities::tsMessageBox("", message, "OK");
+    return {};
+}
+
 std::string importToList(const std::string& path) {
     const std::string extension = extensionOf(path);
     if (extension == "kfb") return ImportExportHolder::importKFB(path);
+    if (extension == "zpf") return refuse("Use the 'Resume Zone Sewing Session' button to open zone files.");
+    Import::importPatternFile(path, true);
     auto& holder = ieHolder::state.shared;
-    if (extension != "zpf") Import::importPatternFile(path, true);
-    if (extension == "zpf" || holder.getSegCount() == 0) {
-        TsUtilities::tsMessageBox("",
-                                  extension == "zpf"
-                                      ? "Use the 'Resume Zone Sewing Session' button to open zone files."
-                                      : "This file did not load.",
-                                  "OK");
-        return {};
+    if (holder.getSegCount() == 0) {
+        const auto& reason = Import::state.refusal;
+        return refuse("This file did not load." + (reason.empty() ? reason : "\r\n\r\n" + reason));
     }
     holder.segsToSerial();
     const auto points = holder.getSerPoints();
@@ -51,10 +54,7 @@ std::string importDataToList(std::string_view fileName, std::string_view data) {
     const std::string folder = platform::installFolder() + "tmp\\import\\";
     const auto path = platform::confinedPath(folder, fileManager::getFileName(fileName));
     fileManager::createFolder(folder);
-    if (!path || !platform::writeFile(*path, data)) {
-        TsUtilities::tsMessageBox("", "This file did not load.", "OK");
-        return {};
-    }
+    if (!path || !platform::writeFile(*path, data)) return refuse("This file did not load.");
     auto list = importToList(*path);
     fileManager::deleteFile(*path);
     return list;
@@ -63,11 +63,9 @@ std::string importDataToList(std::string_view fileName, std::string_view data) {
 // The first two lines of a native file, without their quotes.
 std::vector<std::string> headingOf(std::string_view file) {
     std::vector<std::string> heading;
-    for (int i = 0; i < 2; ++i) {
-        const auto end = std::min(file.find(text::lineEnd), file.size());
-        heading.push_back(QuiltCtl::blankOutChar(file.substr(0, end), "\""));
-        file.remove_prefix(std::min(end + text::lineEnd.size(), file.size()));
-    }
+    TextLines lines(file);
+    for (std::string_view line; heading.size() < 2 && lines.next(line);)
+        heading.push_back(QuiltCtl::blankOutChar(line, "\""));
     return heading;
 }
 

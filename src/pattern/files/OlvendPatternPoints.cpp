@@ -21,16 +21,10 @@ void forEachLine(std::span<const MyPoint> points, Use use) {
     }
 }
 
-ExtentsTracker extentsOf(const std::vector<MyPoint>& points) {
-    ExtentsTracker extents;
-    extents.getFromPointAry(points);
-    return extents;
-}
-
 }  // namespace
 
 MyPoint OlvendPattern::getSegmentsCenter(std::span<const Segment> segments) {
-    return extentsOf(patternPath(segments)).getCenterPoint();
+    return ExtentsTracker::of(patternPath(segments)).getCenterPoint();
 }
 
 void OlvendPattern::shiftSegments(std::span<Segment> segments, float dx, float dy) {
@@ -39,7 +33,7 @@ void OlvendPattern::shiftSegments(std::span<Segment> segments, float dx, float d
 }
 
 std::string OlvendPattern::getExtentsPoints(const std::vector<MyPoint>& points) {
-    const ExtentsTracker extents = extentsOf(points);
+    const ExtentsTracker extents = ExtentsTracker::of(points);
     return extents.minPoint() + ':' + extents.maxPoint() + ':' + extents.getCenterPointString();
 }
 
@@ -56,7 +50,7 @@ std::string OlvendPattern::getPointAryExtents(const std::vector<MyPoint>& points
 
 std::string OlvendPattern::normalizePoints(std::vector<MyPoint>& points) {
     constexpr int decimals = 3;
-    const ExtentsTracker extents = extentsOf(points);
+    const ExtentsTracker extents = ExtentsTracker::of(points);
     const auto [width, height] = extents.getSides();
     const float longer = std::max(width, height);
     if (!(longer > 0)) return "ERROR";

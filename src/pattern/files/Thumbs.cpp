@@ -5,6 +5,7 @@
 #include "core/text.h"
 #include "geometry/ExtentsTracker.h"
 #include "pattern/files/nativeText.h"
+#include "pattern/files/OlvendPattern.h"
 #include "pattern/patternPath.h"
 #include "platform/paths.h"
 #include "platform/picture.h"
@@ -42,25 +43,14 @@ class Thumbnail {
         : picture(twipsFor(side), twipsFor(side)) {
         picture.isSmooth = side != thumbnailSide;
         picture.setScale(sketch.scale);
-        draw(sketch.lines, sketch.colour);
-        draw(sketch.mirrors, green);
+        OlvendPattern::plotMyPointAry(picture, sketch.lines, sketch.colour, 1);
+        OlvendPattern::plotMyPointAry(picture, sketch.mirrors, green, 1);
     }
 
     bool save(const std::string& path) const { return picture.save(path + ".bmp"); }
     const QImage& image() const { return picture.image(); }
 
   private:
-    void draw(const std::vector<MyPoint>& path, int colour) {
-        std::vector<platform::Line> lines;
-        lines.reserve(path.size());
-        for (std::size_t i = 1; i < path.size(); ++i) {
-            const MyPoint start = path[i - 1];
-            const MyPoint end = path[i];
-            if (!isPenUp(start) && !isPenUp(end)) lines.push_back({start.x, start.y, end.x, end.y});
-        }
-        picture.drawLines(lines, colour);
-    }
-
     platform::Picture picture;
 };
 
@@ -86,26 +76,27 @@ platform::Scale templateScale(const ExtentsTracker& extents) {
     return {middleX(extents) - side / 2, middleY(extents) - side / 2, side, side};
 }
 
-ExtentsTracker extentsOf(const std::vector<MyPoint>& path) {
-    ExtentsTracker extents;
-    extents.getFromPointAry(path);
-    return extents;
+// Of so many curves on so small a picture, nobody can see the steps.
+std::vector<MyPoint> linesOf(std::span<const Segment> pattern) {
+    constexpr std::size_t mostSteps = 40'000;
+    const std::size_t steps = mostSteps / std::max<std::size_t>(pattern.size(), 1);
+    return patternPath(pattern, static_cast<int>(std::clamp<std::size_t>(steps, 4, 50)));
 }
 
 Sketch sketchOf(std::span<const Segment> pattern) {
-    const auto path = patternPath(pattern);
-    return {path, {}, black, patternScale(extentsOf(path))};
+    const auto path = linesOf(pattern);
+    return {path, {}, black, patternScale(ExtentsTracker::of(path))};
 }
 
 Sketch sketchOf(const PatternFiler::Template& guide) {
     auto mirrors = guide.mirrors;
     for (Segment& mirror : mirrors)
         mirror.linetype = Segment::line;
-    const auto lines = patternPath(guide.segments);
-    const auto mirrorLines = patternPath(mirrors);
+    const auto lines = linesOf(guide.segments);
+    const auto mirrorLines = linesOf(mirrors);
     auto all = lines;
     all.insert(all.end(), mirrorLines.begin(), mirrorLines.end());
-    return {lines, mirrorLines, blue, templateScale(extentsOf(all))};
+    return {lines, mirrorLines, blue, templateScale(ExtentsTracker::of(all))};
 }
 
 /// Of a native pattern file, or of a template.
@@ -114,11 +105,6 @@ Sketch sketchOf(std::string_view file) {
     if (pattern.status != nativeText::isNoPattern) return sketchOf(pattern.segments);
     const auto guide = PatternFiler::readTemplate(file);
     return guide.status == nativeText::wasRead ? sketchOf(guide) : sketchOf(pattern.segments);
-}
-
-bool save(const std::string& path, const Sketch& sketch) {
-    const bool isEmptyTemplate = sketch.colour == blue && sketch.lines.empty() && sketch.mirrors.empty();
-    return isEmptyTemplate || Thumbnail(sketch).save(path);
 }
 
 bool isPattern(std::string_view path) {
@@ -150,15 +136,16 @@ void deleteOrphans(const std::string& folder, const std::vector<std::string_view
 }  // namespace
 
 bool makeThumbnail(const std::string& path) {
-    return save(path, sketchOf(fileManager::readTextFile(path)));
+    return Thumbnail(sketchOf(fileManager::readTextFile(path))).save(path);
 }
 
 bool makeThumbnail(const std::string& path, std::span<const Segment> pattern) {
-    return save(path, sketchOf(pattern));
+    return Thumbnail(sketchOf(pattern)).save(path);
 }
 
 bool makeTemplateThumbnail(const std::string& path, const PatternFiler::Template& guide) {
-    return save(path, sketchOf(guide));
+    const bool isEmpty = guide.segments.empty() && guide.mirrors.empty();
+    return isEmpty || Thumbnail(sketchOf(guide)).save(path);
 }
 
 Pictures draw(std::string_view file, int largeSide) {

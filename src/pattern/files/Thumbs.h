@@ -26,8 +26,7 @@ struct Pictures {
     QImage thumbnail;
     QImage large;  // the same for the screen, with smooth lines
 };
-/// Draws the text of such a file; `largeSide` is in pixels. A large design takes its time. As nothing but the
-/// text matters, another thread can do it.
+/// Draws the text of such a file; `largeSide` is in pixels.
 Pictures draw(std::string_view file, int largeSide);
 /// Puts the thumbnail beside its file.
 bool saveThumbnail(const std::string& path, const QImage& thumbnail);

@@ -4,6 +4,7 @@
 #include "core/numbers.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
+#include "pattern/files/textLines.h"
 
 #include <algorithm>
 #include <array>
@@ -40,11 +41,9 @@ void append(std::string_view text, std::string_view separator) {
 // Whatever their ends: half a line of a remark would be read as a piece of the design.
 std::vector<std::string_view> noticeLines() {
     std::vector<std::string_view> lines;
-    text::forEachPiece(getNotice(), "\n", [&](std::string_view line) {
-        if (line.ends_with('\r')) line.remove_suffix(1);
-        text::forEachPiece(line, "\r", [&](std::string_view piece) { lines.push_back(piece); });
-        if (line.empty()) lines.emplace_back();
-    });
+    TextLines notice(getNotice());
+    for (std::string_view line; notice.next(line);)
+        lines.push_back(line);
     return lines;
 }
 

@@ -36,6 +36,7 @@ struct Spline {
     std::vector<double> knots;
     std::vector<double> weights;  // 1 where there is none
     Places fitPoints;  // the curve passes through them; they count when there are no control points
+    Place startTangent, endTangent;  // of such a curve; 0,0 where it may end as it likes
 };
 /// One without length adds nothing; one whose values contradict each other throws a DxfError.
 void addDxfSpline(Places& points, const Spline& spline);

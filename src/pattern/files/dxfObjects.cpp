@@ -7,9 +7,12 @@
 
 double DxfObject::toNumber(std::string_view value) {
     double number = 0;
-    if (!numbers::takeDouble(value, number) || !trimmed(value).empty())
-        throw DxfError("A number cannot be read.");
-    return number;
+    auto rest = value;
+    if (numbers::takeDouble(rest, number) && trimmed(rest).empty()) return number;
+    // Some programs write decimals with the comma of their country.
+    const std::string changed = text::replaceAll(value, ",", ".");
+    if (!numbers::isNumber(changed)) throw DxfError("A number cannot be read.");
+    return numbers::toDouble(changed);
 }
 
 const DxfObject::Group* DxfObject::find(int code) const {
@@ -44,12 +47,15 @@ std::vector<double> DxfObject::all(int code) const {
 }
 
 DxfObjects::DxfObjects(std::string_view file)
-    : lines(TextLines::ofAnyKind(file)), groupStart(file.data()), objectStart(file.data()) {}
+    : lines(file), groupStart(file.data()), objectStart(file.data()) {}
 
 bool DxfObjects::readGroup() {
     groupStart = lines.place();
     std::string_view code;
-    if (!lines.next(code)) return false;
+    // Empty lines before and behind a drawing are harmless.
+    do {
+        if (!lines.next(code)) return false;
+    } while (trimmed(code).empty());
     double number = 0;
     if (!numbers::takeDouble(code, number) || !trimmed(code).empty())
         throw DxfError("This is not a text file in the DXF format.");

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 
 namespace dxfCurves {
 
@@ -95,28 +96,40 @@ void addControlledSpline(Places& points, const Spline& spline) {
     }
 }
 
-// The second derivatives of the smoothest curve through the values at these distances, which ends straight.
-std::vector<double> bends(const std::vector<double>& distances, const std::vector<double>& values) {
+// The direction of a curve at one of its ends. Nothing where it may end as it likes, which is straight.
+using End = std::optional<Place>;
+
+// The second derivatives of the smoothest curve through the values at these distances, with the slopes at
+// both ends.
+std::vector<double> bends(const std::vector<double>& distances, const std::vector<double>& values,
+                          std::optional<double> slope, std::optional<double> lastSlope) {
     const auto last = values.size() - 1;
-    std::vector<double> result(values.size(), 0);
-    std::vector<double> factors(values.size(), 0);
-    for (std::size_t i = 1; i < last; ++i) {
-        const double before = distances[i] - distances[i - 1];
-        const double after = distances[i + 1] - distances[i];
-        const double turn = (values[i + 1] - values[i]) / after - (values[i] - values[i - 1]) / before;
-        const double pivot = 2 * (before + after) - before * factors[i - 1];
-        factors[i] = after / pivot;
-        result[i] = (6 * turn - before * result[i - 1]) / pivot;
+    std::vector<double> result;
+    std::vector<double> factors;
+    double before = 0;
+    double bend = 0;
+    double factor = 0;
+    for (std::size_t i = 0; i <= last; ++i) {
+        const double after = i == last ? 0 : distances[i + 1] - distances[i];
+        const auto nextSlope = i == last ? lastSlope : (values[i + 1] - values[i]) / after;
+        const double pivot = 2 * (before + after) - before * factor;
+        const bool isFreeEnd = !slope || !nextSlope;
+        bend = isFreeEnd ? 0 : (6 * (*nextSlope - *slope) - before * bend) / pivot;
+        factor = isFreeEnd ? 0 : after / pivot;
+        result.push_back(bend);
+        factors.push_back(factor);
+        before = after;
+        slope = nextSlope;
     }
-    for (std::size_t i = last - 1; i > 0; --i)
-        result[i] -= factors[i] * result[i + 1];
+    for (std::size_t i = last; i > 0; --i)
+        result[i - 1] -= factors[i - 1] * result[i];
     return result;
 }
 
 struct FitCurve {
     std::vector<double> distances, x, y, bendX, bendY;
 
-    explicit FitCurve(const Places& places) {
+    FitCurve(const Places& places, End start, End end) {
         double distance = 0;
         for (std::size_t i = 0; i < places.size(); ++i) {
             if (i > 0) distance += std::hypot(places[i].x - places[i - 1].x, places[i].y - places[i - 1].y);
@@ -124,8 +137,11 @@ struct FitCurve {
             x.push_back(places[i].x);
             y.push_back(places[i].y);
         }
-        bendX = bends(distances, x);
-        bendY = bends(distances, y);
+        const auto along = [](const End& direction, double Place::*axis) {
+            return direction ? std::optional((*direction).*axis) : std::nullopt;
+        };
+        bendX = bends(distances, x, along(start, &Place::x), along(end, &Place::x));
+        bendY = bends(distances, y, along(start, &Place::y), along(end, &Place::y));
     }
 
     // At a fraction of the way from one point to the next.
@@ -139,7 +155,14 @@ struct FitCurve {
     }
 };
 
-void addFitSpline(Places& points, Places places, bool isClosed) {
+End endOf(Place tangent) {
+    const double length = std::hypot(tangent.x, tangent.y);
+    return length > 0 ? End({tangent.x / length, tangent.y / length}) : End();
+}
+
+void addFitSpline(Places& points, const Spline& spline) {
+    const bool isClosed = spline.isClosed;
+    auto places = spline.fitPoints;
     places.erase(std::unique(places.begin(), places.end()), places.end());
     if (isClosed && places.size() > 1 && places.back() == places.front()) places.pop_back();
     if (places.size() < 2) return;
@@ -149,7 +172,7 @@ void addFitSpline(Places& points, Places places, bool isClosed) {
     Places wound;
     for (std::size_t i = 0; i < pieces + 1 + 2 * overlap; ++i)
         wound.push_back(places[(i + places.size() * overlap - overlap) % places.size()]);
-    const FitCurve curve(wound);
+    const FitCurve curve(wound, endOf(spline.startTangent), endOf(spline.endTangent));
     const auto steps = std::max<std::size_t>(samplesPerPiece, (samples - 1 + pieces - 1) / pieces);
     points.push_back(places.front());
     for (std::size_t piece = 0; piece < pieces; ++piece) {
@@ -163,7 +186,7 @@ void addFitSpline(Places& points, Places places, bool isClosed) {
 
 void addDxfSpline(Places& points, const Spline& spline) {
     if (spline.controlPoints.empty())
-        addFitSpline(points, spline.fitPoints, spline.isClosed);
+        addFitSpline(points, spline);
     else
         addControlledSpline(points, spline);
 }

@@ -25,30 +25,33 @@ MyPoint toPatternPoint(Place place, Strokes::Kind kind) {
 
 }  // namespace
 
-void Strokes::requireRoom() const {
-    if (points.size() > ForeignPattern::mostPoints) throw DxfError("The pattern has too many points.");
+void Strokes::add(std::size_t begin, Kind kind) {
+    if (points->size() > ForeignPattern::mostPoints) throw DxfError("The pattern has too many points.");
+    strokes.push_back({begin, points->size(), kind});
+}
+
+Places& Strokes::open() {
+    opened = points->size();
+    return *points;
 }
 
 void Strokes::close(Kind kind, const Frame& frame) {
-    const auto begin = strokes.empty() ? 0 : strokes.back().end;
-    const auto first = points.begin() + static_cast<std::ptrdiff_t>(begin);
-    if (kind != Kind::line) points.erase(std::unique(first, points.end()), points.end());
-    if (points.size() < begin + 2) {
-        points.resize(begin);
+    const auto first = points->begin() + static_cast<std::ptrdiff_t>(opened);
+    if (kind != Kind::line) points->erase(std::unique(first, points->end()), points->end());
+    if (points->size() < opened + 2) {
+        points->resize(opened);
         return;
     }
-    requireRoom();
-    std::transform(first, points.end(), first, frame);
-    strokes.push_back({begin, points.size(), kind});
+    std::transform(first, points->end(), first, frame);
+    add(opened, kind);
 }
 
 void Strokes::insert(const Strokes& block, const Frame& frame) {
     for (const auto& [begin, end, kind] : block.strokes) {
+        const auto newBegin = points->size();
         for (auto i = begin; i < end; ++i)
-            points.push_back(frame(block.points[i]));
-        strokes.push_back(
-            {points.size() - (end - begin), points.size(), kind == Kind::line ? Kind::curve : kind});
-        requireRoom();
+            points->push_back(frame((*points)[i]));
+        add(newBegin, kind == Kind::line ? Kind::curve : kind);
     }
 }
 
@@ -69,7 +72,7 @@ bool Strokes::isBackwards(std::size_t index, const Place* last) const {
 
 void Strokes::appendTo(ForeignPattern& pattern) const {
     auto& path = pattern.path;
-    path.reserve(path.size() + points.size());
+    path.reserve(path.size() + points->size());
     const Place* last = nullptr;
     bool wasLine = false;
     for (std::size_t i = 0; i < strokes.size(); ++i) {
@@ -77,7 +80,7 @@ void Strokes::appendTo(ForeignPattern& pattern) const {
         const bool isLine = kind == Kind::line;
         const bool backwards = isBackwards(i, last);
         const auto at = [&](std::size_t step) -> const Place& {
-            return points[backwards ? end - 1 - step : begin + step];
+            return (*points)[backwards ? end - 1 - step : begin + step];
         };
         const auto first = toPatternPoint(at(0), kind);
         const bool goesOn = last && (first == path.back() || (!(isLine && wasLine) && meet(at(0), *last)));

@@ -17,10 +17,14 @@ class Strokes {
         arc     // the same, and the format does not say in which direction it was drawn
     };
 
+    /// A drawing and all its blocks keep their points in one list. So it is noticed when blocks of blocks
+    /// become too much, however small the file.
+    explicit Strokes(Places& allPoints) : points(&allPoints) {}
+
     bool isEmpty() const { return strokes.empty(); }
 
     /// Where to append the points of the next stroke; then close it.
-    Places& open() { return points; }
+    Places& open();
     /// A stroke of fewer than two points is none, nor is a curve without length.
     void close(Kind kind, const Frame& frame = {});
 
@@ -36,12 +40,14 @@ class Strokes {
         Kind kind;
     };
 
-    Place front(std::size_t index) const { return points[strokes[index].begin]; }
-    Place back(std::size_t index) const { return points[strokes[index].end - 1]; }
+    Place front(std::size_t index) const { return (*points)[strokes[index].begin]; }
+    Place back(std::size_t index) const { return (*points)[strokes[index].end - 1]; }
     bool isBackwards(std::size_t index, const Place* last) const;
-    void requireRoom() const;
+    /// Ends the stroke with the last point.
+    void add(std::size_t begin, Kind kind);
 
-    Places points;
+    Places* points;
+    std::size_t opened = 0;  // where the stroke begins that is open
     std::vector<Stroke> strokes;
 };
 

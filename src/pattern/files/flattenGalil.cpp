@@ -40,7 +40,9 @@ std::string_view takeWord(std::string_view& line) {
 // The numbers of a command, with commas between them. One that is missing counts as 0, but not its comma.
 template <std::size_t Size>
 bool readNumbers(std::string_view text, std::array<double, Size>& values) {
-    text = text.substr(0, text.find(';'));
+    // Up to the next command; an E may belong to a number.
+    const auto isEnd = [](char c) { return c == ';' || (isLetter(c) && c != 'E' && c != 'e'); };
+    text = text.substr(0, std::find_if(text.begin(), text.end(), isEnd) - text.begin());
     if (text::trim(text).empty()) return false;
     for (std::size_t i = 0; i < Size; ++i) {
         values[i] = numbers::toDouble(text);
@@ -142,7 +144,7 @@ class Replay {
 
 ForeignPattern importQLI(std::string_view file) {
     Replay replay;
-    auto lines = TextLines::ofAnyKind(file);
+    TextLines lines(file);
     for (std::string_view line; lines.next(line) && !text::equalIgnoringCase(line, "EN");) {
         if (replay.takeLine(line)) continue;
         replay.pattern.refuse("Line " + numbers::toText(lines.lineNumber()) + " cannot be read.");

@@ -7,6 +7,8 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
+#include <span>
 #include <string>
 
 namespace Import {
@@ -24,7 +26,7 @@ ForeignPattern readLines(std::string_view file, TakeLine takeLine) {
         pattern.refuse("This is not a text file.");
         return pattern;
     }
-    auto lines = TextLines::endedByCr(file);
+    TextLines lines(file);
     for (std::string_view line; pattern.path.size() <= ForeignPattern::mostPoints && lines.next(line);) {
         if (takeLine(pattern, line)) continue;
         pattern.refuse("Line " + numbers::toText(lines.lineNumber()) + " cannot be read.");
@@ -40,12 +42,36 @@ bool takeMarkedNotice(ForeignPattern& pattern, std::string_view line) {
     return true;
 }
 
+// In many countries decimals have a comma.
+std::string withDecimalPoints(std::string_view text) {
+    return text::replaceAll(text, ",", ".");
+}
+
 // A line in fields, which any run of blanks separates, or a comma with or without blanks about it.
 struct Fields {
     std::array<std::string_view, 4> first;
     int count = 0;
 
     explicit Fields(std::string_view line) {
+        if (line.find(',') != std::string_view::npos) {
+            decimals = withDecimalPoints(line);
+            split(decimals);
+            if (count > 1 && areNumbers(count)) return;
+        }
+        split(line);
+    }
+    Fields(const Fields&) = delete;
+    Fields& operator=(const Fields&) = delete;
+
+    /// Whether each of so many fields, or of the first ones, is a number.
+    bool areNumbers(int wanted) const {
+        const auto some = std::span(first).first(std::min<std::size_t>(wanted, first.size()));
+        return count >= wanted && std::ranges::all_of(some, numbers::isNumber);
+    }
+
+  private:
+    void split(std::string_view line) {
+        count = 0;
         line = trimmed(line);
         while (!line.empty()) {
             const auto end = std::min(line.find_first_of(" \t,"), line.size());
@@ -56,9 +82,7 @@ struct Fields {
         }
     }
 
-    bool areTwoNumbers() const {
-        return count == 2 && numbers::isNumber(first[0]) && numbers::isNumber(first[1]);
-    }
+    std::string decimals;  // the line when its commas belong to the numbers, as between blanks
 };
 
 bool beginsWithNumber(std::string_view text) {
@@ -75,26 +99,54 @@ bool isNumberStart(char c) {
     return (c >= '0' && c <= '9') || c == '-' || c == '.';
 }
 
+// "x,y" and whatever follows. "By Ann, 2024" is no place.
+std::optional<MyPoint> placeOf(std::string_view line) {
+    const auto comma = std::min(line.find(','), line.size());
+    auto x = line.substr(0, comma);
+    auto y = line.substr(comma);
+    if (y.empty()) return {};
+    y = y.substr(1, y.find(',', 1) - 1);
+    MyPoint place;
+    const bool isPlace =
+        numbers::takeFloat(x, place.x) && (numbers::takeFloat(y, place.y) || trimmed(y).empty());
+    return isPlace ? std::optional(place) : std::nullopt;
+}
+
+// Where decimals have a comma, the fields of a table are parted by semicolons, or stand in quotes.
+std::string withPlainCommas(std::string_view line) {
+    const bool hasSemicolons = line.find(';') != std::string_view::npos;
+    bool isInQuotes = false;
+    std::string changed;
+    for (const char c : line) {
+        if (c == '"')
+            isInQuotes = !isInQuotes;
+        else if (c == ',' && (isInQuotes || hasSemicolons))
+            changed += '.';
+        else
+            changed += c == ';' ? ',' : c;
+    }
+    return changed;
+}
+
 bool takeCSV(ForeignPattern& pattern, std::string_view line) {
     if (trimmed(line).starts_with('#')) {
         if (!takeMarkedNotice(pattern, line)) pattern.addNotice(line);
         return true;
     }
-    const bool isQuoted = line.find('"') != std::string_view::npos;
-    const std::string unquoted = isQuoted ? text::replaceAll(line, "\"", "") : std::string();
-    if (isQuoted) line = unquoted;
-    const auto comma = line.find(',');
-    if (comma == std::string_view::npos || comma == 0) {
-        pattern.addBreak();
-        return true;
+    auto place = placeOf(line);
+    if (!place || line.find(';') != std::string_view::npos) {
+        const auto other = placeOf(withPlainCommas(line));
+        place = other ? other : placeOf(text::replaceAll(line, "\"", ""));
     }
-    const auto x = line.substr(0, comma);
-    const auto y = line.substr(comma + 1);
-    if (beginsWithNumber(x) || beginsWithNumber(y))
-        pattern.path.push_back({numbers::toFloat(x), numbers::toFloat(y)});
+    if (place)
+        pattern.path.push_back(*place);
     else
         pattern.addBreak();
     return true;
+}
+
+bool isTwoNumbers(const Fields& line) {
+    return line.count == 2 && line.areNumbers(2);
 }
 
 bool takeTXT(ForeignPattern& pattern, std::string_view line) {
@@ -103,7 +155,7 @@ bool takeTXT(ForeignPattern& pattern, std::string_view line) {
         pattern.addBreak();
     else if (line == "jump pos")
         pattern.path.clear();
-    else if (const Fields fields(line); fields.areTwoNumbers())
+    else if (const Fields fields(line); isTwoNumbers(fields))
         pattern.path.push_back(mirrored(fields.first[0], fields.first[1]));
     else
         pattern.addNotice(line.starts_with('"') ? line.substr(1) : line);
@@ -135,13 +187,19 @@ bool takeTAP(ForeignPattern& pattern, std::string_view line, MyPoint& place) {
     if (line.starts_with('(')) {
         const bool isClosed = line.size() > 1 && line.ends_with(')');
         pattern.addNotice(isClosed ? line.substr(1, line.size() - 2) : line);
-    } else if (line == "M803") {
+        return true;
+    }
+    const std::string capitals = text::upperCase(withDecimalPoints(line.substr(0, line.find('('))));
+    std::string_view command = capitals;
+    // The number of the line.
+    if (command.starts_with('N'))
+        command.remove_prefix(std::min(command.find_first_not_of("N0123456789 "), command.size()));
+    if (trimmed(command) == "M803") {
         pattern.addBreak();
-    } else if (line.starts_with("G0") || line.starts_with("G1") || line.starts_with('X') ||
-               line.starts_with('Y')) {
-        line = line.substr(0, line.find('('));
-        const bool hasX = takeWord(line, 'X', place.x);
-        const bool hasY = takeWord(line, 'Y', place.y);
+    } else if (command.starts_with("G0") || command.starts_with("G1") || command.starts_with('X') ||
+               command.starts_with('Y')) {
+        const bool hasX = takeWord(command, 'X', place.x);
+        const bool hasY = takeWord(command, 'Y', place.y);
         if (hasX || hasY) pattern.path.push_back(place);
     }
     return true;
@@ -153,8 +211,8 @@ bool takeCMD(ForeignPattern& pattern, std::string_view original) {
     const auto line = text::lowerCase(original);
     const auto secondWord = line.find(" y", 1);
     if (line.starts_with('x') && secondWord != std::string::npos) {
-        const auto x = std::string_view(line).substr(1, secondWord - 1);
-        const auto y = std::string_view(line).substr(secondWord + 2);
+        const std::string x = withDecimalPoints(line.substr(1, secondWord - 1));
+        const std::string y = withDecimalPoints(line.substr(secondWord + 2));
         if (beginsWithNumber(x) && beginsWithNumber(y)) {
             pattern.path.push_back(mirrored(x, y));
             return true;
@@ -215,18 +273,12 @@ bool takeHQF(ForeignPattern& pattern, std::string_view line) {
     if (line.starts_with('*')) pattern.addNotice(trimmed(line.substr(1)));
     if (line.empty() || !isNumberStart(line.front())) return true;
     const Fields fields(line);
-    if (fields.count < 4) return false;
-    for (const auto field : fields.first)
-        if (!numbers::isNumber(field)) return false;
+    if (!fields.areNumbers(4)) return false;
     pattern.addLine(mirrored(fields.first[0], fields.first[1]), mirrored(fields.first[2], fields.first[3]));
     return true;
 }
 
 }  // namespace
-
-bool isTwoNumbers(std::string_view line) {
-    return Fields(line).areTwoNumbers();
-}
 
 ForeignPattern importCSV(std::string_view file) {
     return readLines(file, takeCSV);

@@ -15,7 +15,7 @@ inline constexpr std::string_view noticeMark = "#NOTICE:";
 inline constexpr std::string_view breakMark = "#BREAK";
 
 // Each takes the whole text of a file and refuses one that it cannot read. Numbers are inches as they stand
-// there. Lines end at CR, alone or before LF.
+// there.
 
 ForeignPattern importCSV(std::string_view file);
 ForeignPattern importTXT(std::string_view file);
@@ -29,8 +29,5 @@ inline ForeignPattern importCQP(std::string_view file) {
 ForeignPattern importSSD(std::string_view file);
 ForeignPattern importQDATA(std::string_view file);
 ForeignPattern importHQF(std::string_view file);
-
-/// Whether a line consists of two numbers with blanks or a comma between them.
-bool isTwoNumbers(std::string_view line);
 
 }  // namespace Import

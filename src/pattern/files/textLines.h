@@ -18,23 +18,18 @@ inline std::string_view withoutByteOrderMark(std::string_view file) {
     return file.starts_with(mark) ? file.substr(mark.size()) : file;
 }
 
+/// Lines end at CR LF, LF or CR: every system has written its own.
 class TextLines {
   public:
-    /// Lines end at LF, with or without a CR before it; in a text without any LF at CR.
-    static TextLines ofAnyKind(std::string_view text) {
-        return {text, text.find('\n') == std::string_view::npos ? '\r' : '\n'};
-    }
-    /// Lines end at CR, with or without an LF after it. A lone LF is part of its line.
-    static TextLines endedByCr(std::string_view text) { return {text, '\r'}; }
+    explicit TextLines(std::string_view text) : rest(text) {}
 
     /// The next line without its end. False when there is none.
     bool next(std::string_view& line) {
         if (rest.empty()) return false;
-        const auto length = std::min(rest.find(end), rest.size());
-        line = rest.substr(0, length);
-        rest.remove_prefix(std::min(length + 1, rest.size()));
-        if (end == '\r' && rest.starts_with('\n')) rest.remove_prefix(1);
-        if (end == '\n' && line.ends_with('\r')) line.remove_suffix(1);
+        const auto isEnd = [](char c) { return c == '\n' || c == '\r'; };
+        line = rest.substr(0, std::find_if(rest.begin(), rest.end(), isEnd) - rest.begin());
+        rest.remove_prefix(line.size());
+        rest.remove_prefix(endSize());
         ++number;
         return true;
     }
@@ -44,9 +39,13 @@ class TextLines {
     const char* place() const { return rest.data(); }
 
   private:
-    TextLines(std::string_view text, char lineEnd) : rest(text), end(lineEnd) {}
+    std::size_t endSize() const {
+        // With two CR where a program has converted the file once too often.
+        for (const std::string_view end : {"\r\n", "\r\r\n"})
+            if (rest.starts_with(end)) return end.size();
+        return rest.empty() ? 0 : 1;
+    }
 
     std::string_view rest;
-    char end;
     int number = 0;
 };

@@ -109,8 +109,10 @@ void TouchKeys::relabel() {
 }
 
 void TouchKeys::send(int key, const QString& text) {
+    QWidget* const field = target ? target : window()->focusWidget();
+    if (!field) return;
     for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
         QKeyEvent event(type, key, Qt::NoModifier, text);
-        QApplication::sendEvent(target, &event);
+        QApplication::sendEvent(field, &event);
     }
 }

@@ -1,4 +1,5 @@
 // The keys of the on-screen keyboard, to stand below a field. They type into it as a real keyboard would.
+// Those made without a field type into the one that has the focus.
 #pragma once
 
 #include <QWidget>
@@ -13,7 +14,7 @@ class TouchKeys : public QWidget {
     Q_OBJECT
 
   public:
-    explicit TouchKeys(QWidget* field, QWidget* parent = nullptr);
+    explicit TouchKeys(QWidget* field = nullptr, QWidget* parent = nullptr);
 
   private:
     enum class Page { letters, accents, signs };

@@ -4,6 +4,7 @@
 #include "core/ListModule.h"
 #include "core/numbers.h"
 #include "core/text.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/input/comboParms.h"
@@ -24,7 +25,6 @@ using Defines::comboParms;
 namespace {
 
 constexpr int itemHeight = 56;  // at this height a picture stands before its text
-constexpr int roomForPicture = 72;
 constexpr int itemsInColumn = 8;
 constexpr int mostColumns = 4;
 constexpr int roomForTheRest = 200;  // title, warning and bottom row
@@ -100,8 +100,8 @@ void frmCombo::addItems(QBoxLayout& page) {
         auto* button = new PictureButton(item.text);
         ImageLoader::loadPic(*button, R"(combos\)" + item.picture);
         button->setFixedHeight(itemHeight);
-        const int textWidth = button->fontMetrics().horizontalAdvance(button->text());
-        button->setMinimumWidth(std::max(80 + 240 / columns, textWidth + roomForPicture));
+        button->setMinimumWidth(std::max(80 + 240 / columns, button->sizeHint().width()));
+        button->isListed = true;
         connect(button, &PictureButton::clicked, this, [this, help, text = item.text] {
             if (text != help.text) return choose(text);
             frmHelpComboPopup(help.text, help.picture).showModal();
@@ -122,13 +122,13 @@ void frmCombo::addBottom(QBoxLayout& page) {
     auto* row = new QHBoxLayout;
     if (ListModule::isInList(comboParms.items, pin, ",")) {
         auto* btnPin = new PictureButton(pin);
+        btnPin->setSizePolicy(QSizePolicy::Minimum, QSizePolicy::Preferred);
         connect(btnPin, &PictureButton::clicked, this, [this] { choose("pin"); });
         row->addWidget(btnPin);
     }
     auto* btnExit = new PictureButton("Cancel");
     connect(btnExit, &PictureButton::clicked, this, &frmCombo::unload);
-    row->addStretch();
-    row->addWidget(btnExit);
+    row->addLayout(answerRow({btnExit}), 1);
     page.addSpacing(8);
     page.addLayout(row);
 }

@@ -1,5 +1,6 @@
 #include "ui/input/frmHelpComboPopup.h"
 
+#include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -20,5 +21,5 @@ frmHelpComboPopup::frmHelpComboPopup(std::string_view caption, std::string_view 
     auto* btnOK = new PictureButton("OK");
     setLook(btnOK, "primary");
     connect(btnOK, &PictureButton::clicked, this, &frmHelpComboPopup::unload);
-    page->addWidget(btnOK, 0, Qt::AlignRight);
+    page->addLayout(answerRow({btnOK}));
 }

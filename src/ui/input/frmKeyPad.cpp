@@ -16,7 +16,7 @@ frmKeyPad::frmKeyPad() : Form("frmKeyPad"), lblNumber(new QLabel(this)), lblRang
 
 void frmKeyPad::init(std::string_view title, std::string_view start, std::string_view mode,
                      std::string_view upper, std::string_view lower, std::string_view instruction) {
-    answer = start;
+    startValue = start;
     entry = KeypadEntry(start, mode, upper, lower);
     if (!upper.empty() || !lower.empty())
         range = "Limit Range: " + std::string(lower) + " to " + std::string(upper);
@@ -108,7 +108,7 @@ void frmKeyPad::accept() {
     const KeypadEntry::Result result = entry.accept();
     show({});
     if (!result.message.empty()) TsUtilities::tsMessageBox("", result.message);
-    if (result.answer) answer = *result.answer;
+    answer = result.answer.value_or(startValue);
     unload();
 }
 

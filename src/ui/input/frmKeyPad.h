@@ -4,6 +4,7 @@
 #include "ui/Form.h"
 #include "ui/input/KeypadEntry.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -19,8 +20,9 @@ class frmKeyPad : public Form {
     void init(std::string_view title, std::string_view start, std::string_view mode, std::string_view upper,
               std::string_view lower, std::string_view instruction);
 
-    /// What was entered; the start value when the keypad was closed without its OK key.
-    std::string answer;
+    /// What was entered, or the start value when that was left as it is; nothing when the keypad was closed
+    /// without its OK key.
+    std::optional<std::string> answer;
 
   private:
     void keyPressEvent(QKeyEvent* event) override;
@@ -39,6 +41,7 @@ class frmKeyPad : public Form {
     void show(const std::string& message);
     void accept();
 
+    std::string startValue;
     KeypadEntry entry{{}, {}, {}, {}};
     std::string range;
     QLabel* lblNumber;

@@ -1,6 +1,7 @@
 #include "ui/input/frmPluginsCombo.h"
 
 #include "core/text.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/PictureButton.h"
@@ -44,6 +45,7 @@ void frmPluginsCombo::setNames(std::string_view names) {
         ImageLoader::loadPic(*button, tool.picture);
         button->setFixedHeight(56);
         button->setMinimumWidth(280);
+        button->isListed = true;
         connect(button, &PictureButton::clicked, this, [this, button] {
             comboChoice = button->tag;
             unload();
@@ -53,5 +55,5 @@ void frmPluginsCombo::setNames(std::string_view names) {
     auto* btnExit = new PictureButton("Cancel");
     connect(btnExit, &PictureButton::clicked, this, &frmPluginsCombo::unload);
     page->addSpacing(8);
-    page->addWidget(btnExit, 0, Qt::AlignRight);
+    page->addLayout(answerRow({btnExit}));
 }

@@ -1,5 +1,6 @@
 #include "ui/input/frmShowText.h"
 
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -16,7 +17,7 @@ frmShowText::frmShowText(std::string_view caption)
     auto* btnOK = new PictureButton("OK");
     setLook(btnOK, "primary");
     connect(btnOK, &PictureButton::clicked, this, &frmShowText::unload);
-    page->addWidget(btnOK, 0, Qt::AlignRight);
+    page->addLayout(answerRow({btnOK}));
     resize(screen()->availableSize() * 3 / 4);
 }
 

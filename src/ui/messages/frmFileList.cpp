@@ -1,6 +1,7 @@
 #include "ui/messages/frmFileList.h"
 
 #include "core/messageBox.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -42,13 +43,9 @@ frmFileList::frmFileList()
     columns->addLayout(makeColumn("Until the program ends", lstUntilTheEnd, btnPermanent));
     columns->addLayout(makeColumn("Permanently", lstPermanent, btnUntilTheEnd));
     page->addLayout(columns);
-    auto* bottom = new QHBoxLayout;
     auto* btnClose = new PictureButton("Close");
     setLook(btnShow, "primary");
-    bottom->addStretch();
-    bottom->addWidget(btnShow);
-    bottom->addWidget(btnClose);
-    page->addLayout(bottom);
+    page->addLayout(answerRow({btnClose, btnShow}));
 
     connect(btnPermanent, &PictureButton::clicked, this, [this] { suppress(Period::permanent); });
     connect(btnUntilTheEnd, &PictureButton::clicked, this, [this] { suppress(Period::untilTheEnd); });

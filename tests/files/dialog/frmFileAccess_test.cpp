@@ -231,6 +231,31 @@ TEST_F(FileDialogTest, locatesAFolder) {
     EXPECT_EQ(fileDialog::state.locatedFolder, install.path(R"(Old\)"));
 }
 
+TEST_F(FileDialogTest, opensTheFileThatIsMarked) {
+    addToBlock({" a.kpf", "b.kpf", "c.kpf"});
+    openBlock();
+    press(*form, "Multi");
+    tap(1);
+    tap(2);
+    clock.advance(1000);
+    tap(2);
+    press(*form, "Open");
+    EXPECT_EQ(result(), inBlock("b.kpf"));
+
+    openBlock();
+    doubleTap(0);
+    EXPECT_EQ(result(), inBlock(" a.kpf"));
+
+    openBlock();
+    tap(2);
+    {
+        const ModalWindow keyboard("frmKeyBoard", [](QWidget& window) { press(window, "Cancel"); });
+        QTest::mouseClick(&nameBox(), Qt::LeftButton);
+    }
+    press(*form, "Open");
+    EXPECT_EQ(result(), inBlock("c.kpf"));
+}
+
 // Searching and turning pages
 
 TEST_F(FileDialogTest, searchesWhileANameIsTyped) {
@@ -278,19 +303,27 @@ TEST_F(FileDialogTest, turnsThePageWithAFlick) {
         clock.advance(1000);
     }
     EXPECT_EQ(nameBox().text(), QString()) << "a finger that turns the page selects nothing";
+
+    // Once more at once, and slowly.
+    flick({0, -150});
+    const QPoint start = grid().rect().center();
+    QTest::mousePress(&grid(), Qt::LeftButton, {}, start);
+    QTest::mouseMove(&grid(), start - QPoint(0, 150));
+    clock.advance(500);
+    QTest::mouseRelease(&grid(), Qt::LeftButton, {}, start - QPoint(0, 150));
+    EXPECT_EQ(page(), 4);
 }
 
 TEST_F(FileDialogTest, drawsMissingThumbnailsOfThePageInSight) {
     for (int i = 100; i < 200; ++i)
         install.add(block + std::to_string(i) + ".kpf");
     install.add(block + std::string("100.kpf.bmp"), "drawn before");
-    const auto hasThumbnail = [&](const char* name) {
-        return QTest::qWaitFor([&] { return fileManager::fileExists(inBlock(name)); });
-    };
     openBlock();
-    EXPECT_TRUE(hasThumbnail("101.kpf.bmp"));
+    clock.advance(1000);
+    EXPECT_TRUE(fileManager::fileExists(inBlock("101.kpf.bmp")));
     press(*form, "up");
-    EXPECT_TRUE(hasThumbnail("199.kpf.bmp"));
+    clock.advance(1000);
+    EXPECT_TRUE(fileManager::fileExists(inBlock("199.kpf.bmp")));
     EXPECT_FALSE(fileManager::fileExists(inBlock("150.kpf.bmp")));
     EXPECT_EQ(install.read(block + std::string("100.kpf.bmp")), "drawn before");
 }

@@ -51,6 +51,7 @@ TEST(DxfImport, readsObjects) {
         const char* path;
     } const cases[] = {
         {"0 LINE 10 1 20 2 11 3 21 4 0 LINE 10 3 20 4 11 5 21 4", "1,-2:3,-4:5,-4"},
+        {"0 LINE 10 1,5 20 2 11 -.5 21 3.E+00", "1.5,-2:-0.5,-3"},
         {"0 HATCH 10 1 20 2 0 LINE 10 1 20 2 11 3 21 4 60 1", ""},
 
         {"0 ARC 10 0 20 0 40 1 50 0 51 180", "51 points from -1,0 over 0,-1 to 1,0"},
@@ -109,7 +110,9 @@ TEST(DxfImport, readsSplines) {
         // With corners.
         {"0 SPLINE 71 1 40 0 40 0 40 1 40 3 40 3 10 0 20 0 10 1 20 1 10 3 20 1",
          "201 points from 0,0 over 1.492,-1 to 3,-1"},
-        // Through its points only.
+        // Through its points only; with the directions of its ends.
+        {"0 SPLINE 71 3 12 0 22 2 13 0 23 -2 11 0 21 0 11 2 21 0",
+         "200 points from 0,0 over 0.992,-0.5 to 2,0"},
         {"0 SPLINE 70 8 71 3 74 3 11 0 21 0 11 1 21 1 11 2 21 0", "201 points from 0,0 over 1,-1 to 2,0"},
         {"0 SPLINE 71 3 40 0 40 0 40 1 40 1 10 0 20 0 10 6 20 0 10 12 20 0 10 18 20 6", "refused"},
         {"0 SPLINE 71 999999 40 0 10 0 20 0", "refused"},
@@ -129,6 +132,8 @@ TEST(DxfImport, putsBlocksInPlace) {
     const std::string blocks =
         "[BLOCKS 0 BLOCK 2 Step 10 1 20 1 0 LINE 8 0 10 1 20 1 11 2 21 1 0 LINE 8 0 10 2 20 1 11 2 21 2 0 "
         "ENDBLK "
+        "0 BLOCK 2 Many 0 INSERT 8 0 2 Step 70 500 71 900 0 ENDBLK "
+        "0 BLOCK 2 More 0 INSERT 8 0 2 Many 0 ENDBLK "
         "0 BLOCK 2 Pair 10 0 20 0 0 INSERT 8 0 2 Step 10 0 20 0 0 INSERT 8 0 2 Step 10 1 20 1 0 ENDBLK "
         "0 BLOCK 2 Self 10 0 20 0 0 INSERT 2 Self 10 0 20 0 0 LINE 10 0 20 0 11 1 21 0 0 ENDBLK ] ";
     struct {
@@ -144,6 +149,7 @@ TEST(DxfImport, putsBlocksInPlace) {
         {"2 Missing 10 0 20 0", ""},
         {"2 Step 10 0 20 0 70 2 71 1 44 5", "0,0:1,0:1,-1:#:5,0:6,0:6,-1"},
         {"2 Step 10 0 20 0 70 32767 71 32767 44 5 45 5", "refused"},
+        {"2 More", "refused"},
     };
     for (const auto& [insert, path] : cases)
         EXPECT_EQ(listOf(importDXF(toDrawing(blocks + "[ENTITIES 0 INSERT 8 0 " + insert + " ]"))), path)
@@ -159,6 +165,8 @@ TEST(DxfImport, readsWholeDrawings) {
     EXPECT_EQ(frame.notice, "Frame (c) Ann");
     EXPECT_EQ(frame.texts, "Cut here\r\n");
     EXPECT_FALSE(frame.hasSplines);
+
+    EXPECT_EQ(importDXF("\n" + readDrawing("frame.dxf") + "\n").path, frame.path);
 
     // Layers that are off or frozen, the printed sheet and unknown objects do not show.
     const auto leaves = importDXF(readDrawing("leaves.dxf"));
@@ -176,7 +184,7 @@ TEST(DxfImport, refusesWhatIsNoDrawing) {
         {"A letter\nto Ann\n", "This is not a text file in the DXF format."},
         {"", "The file is incomplete."},
         {readDrawing("frame.dxf").substr(0, 700), "The file is incomplete."},
-        {toDrawing("[ENTITIES 0 LINE 10 1,5 20 0 11 1 21 0 ]"), "A number cannot be read."},
+        {toDrawing("[ENTITIES 0 LINE 10 1.5m 20 0 11 1 21 0 ]"), "A number cannot be read."},
         {toDrawing("[ENTITIES 0 CIRCLE 10 0 20 0 40 1E300 ]"), "A point lies too far away."},
     };
     for (const auto& [file, error] : cases)

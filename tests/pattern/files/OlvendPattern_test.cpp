@@ -79,6 +79,8 @@ TEST_F(OlvendPatternTest, readsAnyFileAsAPointList) {
         {install.path("b.csv"), "1,2:3,4#5,6:7,8"},
         {install.path("c.kfb"), "1,2:3,4"},
         {install.add("d.csv", ""), "", "This file did not load."},
+        {install.add("d.dxf", "Dear Ann"), "",
+         "This file did not load.\r\n\r\nThis is not a text file in the DXF format."},
         {install.add("e.zpf", ""), "", "Use the 'Resume Zone Sewing Session' button to open zone files."},
     };
     for (const auto& [path, list, message] : cases) {

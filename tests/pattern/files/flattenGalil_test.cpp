@@ -20,12 +20,18 @@ TEST(flattenGalil, replaysPositionsAndNeedle) {
         // Words in remarks are no commands.
         {"NO INFO Copied never, VP 9,9\r\nMOVE\r\nVP 1,1\r\n#SCREEN diagrams\r\nVP 2,1\r\n", "1,-1:2,-1"},
         {"VP 1,1\r\nVP 2\r\n", "refused"},
+        {"VP 1,1 VP 2 VP 3,3", "refused"},
         {"CR 1,0,0\r\n", "refused"},
         {"CR 1,0,1E99\r\n", "refused"},
         {"", ""},
     };
     for (const auto& [file, path] : cases)
         EXPECT_EQ(listOf(importQLI(file)), path) << file;
+    // A long program may have lost its line ends.
+    std::string line;
+    for (int i = 0; i < 500'000; ++i)
+        line += "VP 1,1 ";
+    EXPECT_EQ(importQLI(line).path.size(), 500'000);
     EXPECT_EQ(importQLI("VP 1,1\r\nVP 2,1\r\nNO INFO  Made by Ann\r\nEN").notice, "Made by Ann");
 }
 

@@ -33,9 +33,16 @@ TEST(importText, readsPointsJoinedByCommas) {
                 {"\xEF\xBB\xBF"
                  "1,2\r\n3,4\r\n",
                  "1,2:3,4"},
-                {"1,2\r3,4\r", "1,2:3,4"},
-                {"1,2\n3,4\n", "1,2"},
+                // Tables of countries where decimals have a comma.
+                {"x;y\r\n1,5;2\r\n\"2,5\";3;note\r\n", "1.5,2:2.5,3"},
+                {"\"1,5\",\"2,5\"\r\n\"1,2\"\r\n3,4;note\r\n", "1.5,2.5:1,2:3,4"},
+                {"By Ann, 2024\r\n1,2\r\n", "1,2"},
                 {"", ""}});
+}
+
+TEST(importText, knowsTheLineEndsOfAllSystems) {
+    for (const char* end : {"\r\n", "\n", "\r", "\r\r\n"})
+        EXPECT_EQ(listOf(importCSV("1,2" + std::string(end) + "3,4" + end + end + "5,6")), "1,2:3,4:#:5,6");
 }
 
 TEST(importText, readsPointsSeparatedByBlanks) {
@@ -45,15 +52,18 @@ TEST(importText, readsPointsSeparatedByBlanks) {
                 {"\"Made by Ann\r\n1 2\r\nin 1 9 9 9\r\n\r\n", "1,-2", "Made by Ann\r\nin 1 9 9 9"}});
     expectRead(importXY,
                {{"Swirl\r\n-3 4\r\n+1.5     .5\r\n1.5, 2\r\n.25 0\r\n", "-3,-4:1.5,-0.5:1.5,-2:0.25,0"},
+                {"0,5 1,5\r\n2 3,5\r\n4,5 note\r\n", "0.5,-1.5:2,-3.5:4,-5"},
                 {"1 2\r\n3\r\n", "refused"}});
 }
 
 TEST(importText, readsMachineCommands) {
     expectRead(importTAP, {{"G1 X1.5 Y2.5\r\nX3\r\nM803\r\nG02 X1 Y1 I3 J4\r\n", "1.5,2.5:3,2.5:#:1,1", ""},
                            {"%\r\nG17 G20\r\nY4\r\nG01X1.5Y2\r\nX 1    Y 2\r\n", "0,4:1.5,2:1,2"},
+                           {"N10 g0 x1,5 y2\r\nN20 M803\r\nN30 G1 X3 (X4)\r\n", "1.5,2:#:3,2"},
                            {"(Made by Ann)\r\n(1999) X1\r\n", "", "Made by Ann\r\n(1999) X1"}});
     expectRead(importCMD,
                {{"MIN 0 0\r\nX1 Y2\r\nx 3   y 4\r\nPD\r\nPU\r\nX5 Y6\r\nEND\r\n", "1,-2:3,-4:#:5,-6"},
+                {"X1,5 Y2,25\r\n", "1.5,-2.25"},
                 {"X marks your start\r\nX1 Y2\r\n", "1,-2", "x marks your start"}});
 }
 

@@ -1,0 +1,44 @@
+// Shows the copyright notices of patterns, and lets the designer of one add to its notice. What a notice says
+// already can never be edited.
+#pragma once
+
+#include "ui/Form.h"
+#include "ui/PictureButton.h"
+
+#include <span>
+#include <string>
+
+class QBoxLayout;
+class QPlainTextEdit;
+
+class frmAddCopyright : public Form {
+  public:
+    enum class Purpose { addToPattern, showQuilt, emptyQuilt, showPattern, emptyPattern };
+
+    explicit frmAddCopyright(Purpose purpose);
+
+    /// Whether the notice has grown.
+    bool wasAdded = false;
+
+  private:
+    QBoxLayout* makeEditor();
+    void accept();
+
+    QPlainTextEdit* txtCopyrightInfo = nullptr;  // what the user adds
+    PictureButton* cmdOK = new PictureButton("OK", this);
+    PictureButton* cmdCancel = new PictureButton("Cancel", this);
+};
+
+namespace copyrighthandler {
+
+/// The pattern designer's "Copyright the Pattern". Offers to save the pattern when it has a new notice.
+void addCopyright();
+
+/// The notices of the pattern files that a quilt, or what is selected of it, consists of. They are the notice
+/// in hand from then on.
+void showQuiltCopyrights(std::span<const std::string> patternFiles);
+
+/// The notice of the pattern in hand.
+void showPatternCopyright();
+
+}  // namespace copyrighthandler

@@ -1,0 +1,38 @@
+// Saving, opening and exporting what the screens hold, under a name that the user chooses in the file dialog.
+// Whoever closes that dialog, or a question that follows it, without an answer changes and writes nothing.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Export {
+
+/// Writes the pattern in the shared holder for other programs (see pattern/files/Export.h).
+void exportPattern();
+
+}  // namespace Export
+
+namespace PatternFiler {
+
+/// Saves the pattern designer's top layer; with mirrors hanging the user is asked whether their reflections
+/// become part of it. The designer then shows the chosen name. QuiltFiler::tempPatternFile() as `name`, for
+/// the screen that goes on with the design, is written without a dialog; any other name does not matter.
+/// Returns the file that now holds the design. Empty when there is none: an exchange file is only a copy.
+std::string savePatternAs(std::string_view name = {});
+
+/// The designer's mirror lines. False when none were read or written.
+bool openMirrorFile();
+bool saveMirrorFile();
+
+/// The designer's top layer and mirrors as a template, with its thumbnail. Returns the file; empty when none
+/// was written.
+std::string saveTemplateAs();
+
+}  // namespace PatternFiler
+
+namespace copyrighthandler {
+
+/// Saves the designer's pattern, whose notice has grown, under a new name: no file is replaced.
+void saveWithCopyright();
+
+}  // namespace copyrighthandler

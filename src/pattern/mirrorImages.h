@@ -1,0 +1,12 @@
+// Makes the reflections that the pattern designer's mirrors show a part of the design. Called when the user
+// keeps them, and when a design is saved with them.
+#pragma once
+
+namespace ArrayHandler {
+
+/// The images of the top layer in all mirrors take its place, and the mirrors go. The first mirror is the one
+/// that the design was drawn at; the others show it carried over from there. False when that would be too
+/// large a design, which the user is told; then all stays as it was.
+bool plotMirrors();
+
+}  // namespace ArrayHandler

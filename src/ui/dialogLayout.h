@@ -1,0 +1,20 @@
+// What the windows have in common in which people set or choose something: the room about their controls, and
+// the buttons at their foot.
+#pragma once
+
+#include <initializer_list>
+
+class PictureButton;
+class QLayout;
+class QVBoxLayout;
+class QWidget;
+
+/// The column in which a window's controls stand.
+QVBoxLayout* dialogPage(QWidget& window, int spacing = 16);
+
+/// The height of buttons whose picture stands before the caption.
+inline constexpr int flatButton = 48;
+
+/// Buttons on the right, the one that the window is there for last, with the pictures that their captions
+/// have in message boxes.
+QLayout* answerRow(std::initializer_list<PictureButton*> buttons);
