@@ -13,6 +13,7 @@
 #include "files/dialog/PathBar.h"
 #include "help/HelpPanel.h"
 #include "platform/files.h"
+#include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/input/frmKeyBoard.h"
 #include "ui/launchers.h"
@@ -82,7 +83,7 @@ bool isSameFolder(std::string_view a, std::string_view b) {
 
 /// One line high, with its picture before the caption.
 void makeLow(PictureButton* button) {
-    button->setFixedSize(button->sizeHint().width() + 36, 48);
+    button->setFixedSize(button->sizeHint().width() + 36, flatButton);
 }
 
 /// Letters, digits and a few signs: such a folder can be carried to any computer.

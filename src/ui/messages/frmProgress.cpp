@@ -2,6 +2,7 @@
 
 #include "core/numbers.h"
 #include "platform/clock.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/pictureBox.h"
 #include "ui/PictureButton.h"
@@ -28,12 +29,10 @@ frmProgress::frmProgress(std::string_view work)
     auto* btnStop = new PictureButton("Stop");
     connect(btnStop, &PictureButton::clicked, this, &frmProgress::close);
 
-    auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(32, 24, 32, 24);
-    page->setSpacing(24);
+    auto* page = dialogPage(*this, 24);
     page->addWidget(lblWork);
     page->addWidget(picProgress);
-    page->addWidget(btnStop, 0, Qt::AlignRight);
+    page->addLayout(answerRow({btnStop}));
 }
 
 bool frmProgress::goOn(int done, int all) {
