@@ -21,9 +21,6 @@ namespace {
 constexpr auto noAddress = "This is no web address.";
 constexpr auto notWhole = "The answer did not arrive whole.";
 
-// Of an answer that is kept in memory. A server that sends more is no longer listened to.
-constexpr qint64 mostBytes = 100'000'000;
-
 /// One for all requests, so that many small files from a server share a connection.
 QNetworkAccessManager& network() {
     static QPointer<QNetworkAccessManager> manager;
@@ -109,7 +106,6 @@ HttpAnswer ask(Operation operation, const HttpRequest& request) {
     const auto url = webAddress(request.url);
     if (!url) return failure(noAddress);
     const std::unique_ptr<QNetworkReply> reply(operation(request, *url));
-    reply->setReadBufferSize(mostBytes);
     waitFor(*reply, QEventLoop::ExcludeUserInputEvents);
     return wholeAnswerOf(*reply);
 }
@@ -121,7 +117,6 @@ void askLater(Operation operation, const HttpRequest& request, WhenAnswered when
         return;
     }
     QNetworkReply* reply = operation(request, *url);
-    reply->setReadBufferSize(mostBytes);
     QObject::connect(reply, &QNetworkReply::finished, &network(), [reply, whenDone = std::move(whenDone)] {
         reply->deleteLater();
         whenDone(wholeAnswerOf(*reply));

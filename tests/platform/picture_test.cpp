@@ -210,6 +210,7 @@ TEST(Picture, copesWithCoordinatesFarOutside) {
         {{4e9F, 4e9F, -4e9F, -4e9F}, diagonal},
         {{0, 0, huge, huge}, diagonal},
         {{-9999999, 2, 9999999, 2}, {".....", ".....", "#####", ".....", "....."}},
+        {{-huge, 2, 1e12F, 2}, {".....", ".....", "#####", ".....", "....."}},
         {{-9999999, 9, 9999999, 9}, empty},
         {{-999999, 0, 0, -999999}, empty},
         {{huge, -huge, huge, huge}, empty},
