@@ -402,6 +402,13 @@ TEST(Picture, stretchesAndMirrorsImages) {
         picture.drawImage(source.image(), target);
         EXPECT_EQ(rowsOf(picture), rows) << target.left << ' ' << target.width;
     }
+    // For the eye, too, all pixels up to the edge are covered.
+    Picture smooth;
+    sizeInPixels(smooth, 8, 1);
+    smooth.isSmooth = true;
+    smooth.drawImage(source.image().copy(0, 0, 1, 1), Scale{0.4, 0, 4.2, 1});
+    EXPECT_EQ(rowsOf(smooth), Rows{"rrrrr..."});
+
     // Onto itself: what is copied is what was there.
     Picture picture;
     sizeInPixels(picture, 4, 1);
