@@ -5,6 +5,7 @@
 #include "shell/startFolder.h"
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
+#include "zones/frameChange.h"
 
 #include <QAbstractButton>
 #include <QListWidget>
@@ -68,6 +69,20 @@ TEST_F(SettingsTest, keepTheNamedFrameWhenAnotherIsNotChosenAfterAll) {
     frmSettings form;
     change(form, 0);
     EXPECT_EQ(Utils::frameNames("GETNAME"), "Ring");
+}
+
+TEST_F(SettingsTest, takeAFrameByItsName) {
+    folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES>*Ring, Rail</NAMES><SELECTED>Ring</SELECTED>");
+    const ScriptedAnswers answers({"Yes", "Yes"});
+    frmSettings form;
+    const ModalWindow names("frmCombo", [](QWidget& window) { press(window, "Rail"); });
+    change(form, 0);
+    EXPECT_EQ(Utils::frameNames("GETNAME") + " " + Utils::getFrameType(), "Rail SCROLL");
+    // Another screen changes its type; closing the list changes nothing.
+    Utils::setFrameType("HOOP");
+    const ModalWindow closed("frmCombo", [](QWidget& window) { window.close(); });
+    change(form, 0);
+    EXPECT_EQ(Utils::frameNames("GETNAME") + " " + Utils::getFrameType(), "Rail HOOP");
 }
 
 TEST_F(SettingsTest, stayWhenTheFirstKeypadIsClosed) {
