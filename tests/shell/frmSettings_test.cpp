@@ -8,6 +8,7 @@
 #include "zones/frameChange.h"
 
 #include <QAbstractButton>
+#include <QFile>
 #include <QListWidget>
 
 #include <gmock/gmock.h>
@@ -95,6 +96,26 @@ TEST_F(SettingsTest, stayWhenTheFirstKeypadIsClosed) {
         EXPECT_EQ(changed(), "");
     }
     EXPECT_EQ(ZoneMargins::readZoneMarginFile(), zones);
+}
+
+TEST_F(SettingsTest, sayWhenANewSizeCannotBeStored) {
+    const ScriptedAnswers answers;
+    frmSettings form;
+    for (const auto& [setting, file] : {std::pair{2, R"(supt\auxfiles\debugSafeArea.txt)"},
+                                        std::pair{3, R"(supt\auxfiles\zoneMarginFile.txt)"}}) {
+        QFile::setPermissions(platform::realPath(folder.path(file)), QFile::ReadOwner);
+        const auto enter = [](QWidget& window) {
+            press(window, "5");
+            press(window, "5");
+            press(window, "OK");
+        };
+        const ModalWindow width("frmKeyPad", enter);
+        const ModalWindow height("frmKeyPad", enter);
+        change(form, setting);
+    }
+    ASSERT_EQ(answers.questions.size(), 2U);
+    EXPECT_THAT(answers.questions[0].message, testing::StartsWith("The safe area could not be stored:"));
+    EXPECT_THAT(answers.questions[1].message, testing::StartsWith("The zone scale could not be stored:"));
 }
 
 TEST_F(SettingsTest, forgetWhatWasChangedBack) {
