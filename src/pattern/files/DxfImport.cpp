@@ -30,9 +30,21 @@ Places placesOf(const DxfObject& object, int codeOfX) {
     return places;
 }
 
+// Some programs write every bend as a spline of its own. With all points of thousands of them a pattern would
+// become larger than the program can hold.
+int samplesPerSpline(std::string_view file) {
+    constexpr int mostSamples = 400'000;  // of all splines; the drawing may hold more than these
+    constexpr int fewestSamples = 16;
+    constexpr std::string_view type = "\nSPLINE";
+    int splines = 1;
+    for (auto place = file.find(type); place != std::string_view::npos; place = file.find(type, place + 1))
+        ++splines;
+    return std::clamp(mostSamples / splines, fewestSamples, Spline().samples);
+}
+
 class Drawing {
   public:
-    explicit Drawing(std::string_view file) : objects(file) {}
+    explicit Drawing(std::string_view file) : objects(file), splineSamples(samplesPerSpline(file)) {}
 
     ForeignPattern read() {
         DxfObject object;
@@ -172,9 +184,9 @@ class Drawing {
 
     void addSpline(const DxfObject& object, Strokes& out) {
         pattern.hasSplines = true;
-        addDxfSpline(out.open(),
-                     {object.whole(71, 3), (object.whole(70) & 1) != 0, placesOf(object, 10), object.all(40),
-                      object.all(41), placesOf(object, 11), placeOf(object, 12), placeOf(object, 13)});
+        addDxfSpline(out.open(), {object.whole(71, 3), (object.whole(70) & 1) != 0, placesOf(object, 10),
+                                  object.all(40), object.all(41), placesOf(object, 11), placeOf(object, 12),
+                                  placeOf(object, 13), splineSamples});
         out.close(Kind::curve);
     }
 
@@ -255,6 +267,7 @@ class Drawing {
     }
 
     DxfObjects objects;
+    int splineSamples;
     std::map<std::string, Visibility> hiddenLayers;
     std::map<std::string, Block> blocks;  // both by their names in upper case
     int depth = 0;

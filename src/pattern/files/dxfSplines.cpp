@@ -11,7 +11,6 @@ namespace dxfCurves {
 
 namespace {
 
-constexpr int samples = 200;
 constexpr int samplesPerPiece = 16;  // at least, on curves of many pieces
 constexpr int highestDegree = 25;
 
@@ -97,7 +96,7 @@ std::vector<double> sampleValues(const Spline& spline) {
     const auto count = spline.controlPoints.size();
     const double first = spline.knots[degree];
     const double last = spline.knots[count];
-    const auto steps = std::max<std::size_t>(samples, samplesPerPiece * (count - degree)) - 1;
+    const auto steps = std::max<std::size_t>(spline.samples, samplesPerPiece * (count - degree)) - 1;
     std::vector<double> values;
     for (std::size_t i = 0; i < steps; ++i)
         values.push_back(first + (last - first) * static_cast<double>(i) / static_cast<double>(steps));
@@ -203,7 +202,7 @@ void addFitSpline(Places& points, const Spline& spline) {
     for (std::size_t i = 0; i < pieces + 1 + 2 * overlap; ++i)
         wound.push_back(places[(i + places.size() * overlap - overlap) % places.size()]);
     const FitCurve curve(wound, endOf(spline.startTangent), endOf(spline.endTangent));
-    const auto steps = std::max<std::size_t>(samplesPerPiece, (samples - 1 + pieces - 1) / pieces);
+    const auto steps = std::max<std::size_t>(samplesPerPiece, (spline.samples - 1 + pieces - 1) / pieces);
     points.push_back(places.front());
     for (std::size_t piece = 0; piece < pieces; ++piece) {
         for (std::size_t i = 1; i < steps; ++i)

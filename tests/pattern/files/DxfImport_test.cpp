@@ -130,6 +130,11 @@ TEST(DxfImport, readsSplines) {
     for (const auto& point : ring.path)
         EXPECT_NEAR(std::hypot(point.x, point.y), 1, 0.03);
     EXPECT_EQ(ring.path.front(), ring.path.back());
+
+    std::string bends;
+    for (int i = 0; i < 3000; ++i)
+        bends += "0 SPLINE 71 1 40 0 40 0 40 1 40 1 10 0 20 0 10 1 20 1 ";
+    EXPECT_EQ(importEntities(bends).error, "") << "the program can hold the bends of a large drawing";
 }
 
 TEST(DxfImport, putsBlocksInPlace) {
