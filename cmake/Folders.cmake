@@ -23,8 +23,9 @@ else()
   endif()
 endif()
 if(MORVANE_SANITIZE)
-  target_compile_options(houseRules INTERFACE -fsanitize=address,undefined -fno-sanitize-recover=all
-                                              -fno-omit-frame-pointer)
+  target_compile_options(houseRules INTERFACE -fsanitize=address,undefined,float-cast-overflow
+                                              -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  target_compile_definitions(houseRules INTERFACE _GLIBCXX_ASSERTIONS)
   target_link_options(houseRules INTERFACE -fsanitize=address,undefined)
 endif()
 

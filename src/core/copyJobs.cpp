@@ -21,8 +21,13 @@ namespace {
 
 using Transfer = bool (*)(std::string_view, std::string_view);
 
+// Makes the folder that a new file needs. A list may forget to name it, and the file would wait for ever.
+bool makeWay(std::string_view source, std::string_view destination) {
+    return fileExists(source) && createFolder(getFolder(destination));
+}
+
 bool replaceFile(Transfer transfer, std::string_view source, std::string_view destination) {
-    if (!fileExists(source)) return false;
+    if (!makeWay(source, destination)) return false;
     if (transfer(source, destination)) return true;
     if (fileExists(destination)) showDeleteError(destination);
     return false;
@@ -34,17 +39,16 @@ bool makeFolder(std::string_view folder) {
     return isRenewed ? deleteFolder(folder, true) : createFolder(folder);
 }
 
+bool moveToFreePlace(std::string_view source, std::string_view destination) {
+    return makeWay(source, destination) && moveFileIfMissing(source, destination);
+}
+
 // To the first free place: beside the installed file in "Duplicate\", then in a "Duplicate\" in there.
 bool moveBeside(std::string_view source, std::string_view destination) {
-    if (!fileExists(source)) return false;
     std::string place(destination);
-    while (fileExists(place)) {
-        const std::string name = getFileName(place);
-        place = addBackslash(getFolderNoSlash(place)) + "Duplicate\\";
-        if (!createFolder(place)) return false;
-        place += name;
-    }
-    return moveFileIfMissing(source, place);
+    while (fileExists(place))
+        place = getFolder(place) + "Duplicate\\" + getFileName(place);
+    return moveToFreePlace(source, place);
 }
 
 bool moveOver(std::string_view source, std::string_view destination) {
@@ -60,7 +64,7 @@ constexpr std::pair<std::string_view, Job> jobs[] = {
     {"OVWR", moveOver},
     {"COPY", [](auto source, auto file) { return replaceFile(platform::copyFile, source, file); }},
     {"IFPR", [](auto source, auto file) { return !fileExists(file) || moveOver(source, file); }},
-    {"IFNT", [](auto source, auto file) { return fileExists(file) || moveFileIfMissing(source, file); }},
+    {"IFNT", [](auto source, auto file) { return fileExists(file) || moveToFreePlace(source, file); }},
     {"DUPL", moveBeside},
 };
 

@@ -19,10 +19,11 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-// Not those that a path or a list of paths cannot hold: they would lead to some other file. Nor what is
-// hidden.
+// Not those that a path or a list of paths cannot hold, nor those in another encoding, which old archives
+// leave: they would lead to some other file. Nor what is hidden.
 bool canBeListed(std::string_view name) {
-    return name.find_first_of("\\:") == std::string_view::npos && !name.starts_with('.');
+    return name.find_first_of("\\:") == std::string_view::npos && !name.starts_with('.') &&
+           platform::toBytes(platform::toCharacters(name)) == name;
 }
 
 void sortIgnoringCase(Names& names) {

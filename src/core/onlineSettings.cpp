@@ -22,26 +22,25 @@ std::string flagsCache() {
     return platform::installFolder() + R"(supt\auxfiles\tutorialindexflags.txt)";
 }
 
-void keepFlags(const std::string& answer) {
-    tutorialFlags = {answer, true};
-    fileManager::writeTextFile(flagsCache(), xmiUtils::makeTag(answer, 0));
+/// False when the site has told nothing: what it said before must not give way to its page about an error.
+bool keepFlags(const platform::HttpAnswer& answer) {
+    if (!answer.isOk() || answer.body.empty()) return false;
+    tutorialFlags = {answer.body, true};
+    fileManager::writeTextFile(flagsCache(), xmiUtils::makeTag(answer.body, 0));
+    return true;
 }
 
 }  // namespace
 
 void loadTutorialFlags() {
     if (tutorialFlags.isFromSite) return;
-    const std::string answer =
-        KeyUtils::state.onlineFlag ? KeyUtils::httpPost(flagsAddress()) : std::string();
-    if (!answer.empty() && answer != KeyUtils::noAnswer) return keepFlags(answer);
+    if (KeyUtils::state.onlineFlag && keepFlags(platform::httpPost({flagsAddress()}))) return;
     tutorialFlags.text = xmiUtils::getTag(fileManager::readTextFile(flagsCache()), 0);
 }
 
 void lookForTutorialFlags(std::function<void()> whenTold) {
     platform::httpPostLater({flagsAddress()}, [whenTold = std::move(whenTold)](const auto& answer) {
-        if (!answer.isOk() || answer.body.empty()) return;
-        keepFlags(answer.body);
-        whenTold();
+        if (keepFlags(answer)) whenTold();
     });
 }
 

@@ -2,8 +2,10 @@
 
 #include "core/Defines.h"
 #include "core/fileManager.h"
+#include "core/messageBox.h"
 #include "core/numbers.h"
 #include "core/xmiUtils.h"
+#include "platform/files.h"
 
 #include <algorithm>
 
@@ -23,7 +25,10 @@ int chosen() {
 }
 
 bool choose(int mode) {
-    return fileManager::updateTextFile(modeFile(), xmiUtils::makeTag(numbers::toText(mode), "0"));
+    if (fileManager::updateTextFile(modeFile(), xmiUtils::makeTag(numbers::toText(mode), "0"))) return true;
+    // A carriage that was to be simulated would move.
+    TsUtilities::tsMessageBox("", "The mode could not be saved:\r\n" + platform::fileError(), "OK");
+    return false;
 }
 
 }  // namespace runMode

@@ -10,7 +10,7 @@ inline constexpr int normal = 0, debug = 1, simulation = 2;
 int chosen();
 
 /// Counts from the next start on, or when the program connects to the carriage again. False when it could not
-/// be kept.
+/// be kept; the user has been told then.
 bool choose(int mode);
 
 }  // namespace runMode

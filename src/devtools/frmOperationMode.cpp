@@ -1,10 +1,8 @@
 #include "devtools/frmOperationMode.h"
 
-#include "core/messageBox.h"
 #include "core/programEnd.h"
 #include "core/runMode.h"
 #include "pattern/files/Encryption.h"
-#include "platform/files.h"
 #include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
@@ -54,11 +52,7 @@ frmOperationMode::frmOperationMode() : Form("frmOperationMode", caption()) {
 }
 
 void frmOperationMode::choose(int mode) {
-    // A carriage that was to be simulated must not move.
-    if (!runMode::choose(mode)) {
-        TsUtilities::tsMessageBox("", "The mode could not be saved:\r\n" + platform::fileError(), "OK");
-        return;
-    }
+    if (!runMode::choose(mode)) return;
     programEnd::state.restartRequest = "RESTART";
     unload();
 }

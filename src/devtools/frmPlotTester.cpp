@@ -9,11 +9,11 @@
 #include "ui/launchers.h"
 #include "ui/touchStyle.h"
 
+#include <QApplication>
 #include <QCheckBox>
 #include <QClipboard>
 #include <QComboBox>
 #include <QGridLayout>
-#include <QGuiApplication>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPlainTextEdit>
@@ -308,6 +308,9 @@ void frmPlotTester::showBox(const PictureBox::Pointer& corner) {
 void frmPlotTester::zoomToBox(const PictureBox::Pointer& release) {
     for (LineMark& side : dragBox)
         side.setVisible(false);
+    // Who looks at a pattern and taps it still wants to see it. For a developer that clears the plot.
+    const int dragged = (release.pixel - press.pixel).manhattanLength();
+    if (isPreview && dragged < QApplication::startDragDistance()) return;
     animation.stop();
     pic->picture().cls();
     const float side = std::max(std::fabs(press.x - release.x), std::fabs(press.y - release.y));

@@ -132,7 +132,11 @@ void initAnalytics() {
     state.analyticsOn = state.map.isSwitchedOn();
     if (!state.analyticsOn) return;
     const std::string session = xmiUtils::getTag(fileManager::readTextFile(counterFile()), "SESSION");
-    startChunk(session.empty() ? 0 : std::max(numbers::toInt(session), -1) + 1);
+    // The names of the files have six digits; behind the last one, or when the counter is damaged, it starts
+    // anew.
+    constexpr int highest = 999'999;
+    const int last = session.empty() ? -1 : numbers::toInt(session);
+    startChunk(last >= 0 && last < highest ? last + 1 : 0);
     state.userId = makeUserId();
     uploadLater();
 }

@@ -1,7 +1,6 @@
 #include "geometry/WhichRegion.h"
 
 #include "core/numbers.h"
-#include "core/text.h"
 #include "geometry/ExtentsTracker.h"
 #include "geometry/mathBasics.h"
 #include "geometry/pointListText.h"
@@ -59,7 +58,7 @@ std::string WhichRegion::getEvaluationResult() const {
 }
 
 std::string WhichRegion::evaluatePointList(std::string_view list) {
-    const auto points = PointListUtils::pointListToArray(text::replaceAll(list, "%", "#"));
+    const auto points = PointListUtils::pointListToArray(list);
     ExtentsTracker extents;
     extents.getFromPointAry(points);
     const auto [minX, minY, maxX, maxY] = extents.GetExtents();

@@ -23,12 +23,12 @@ double partValue(std::string_view part) {
 
 std::string convertToFraction(float number, int denominator) {
     const auto text = numbers::toText(number);
-    // The text decides what is a half: 0.05 is half a tenth, though no float is exactly 0.05.
+    // The text decides what is a half: 0.05 is half a tenth, though no number is exactly 0.05.
     const double size = std::fabs(numbers::toDouble(text));
     const double whole = std::floor(size);
     if (size == whole || denominator <= 0) return text;
 
-    const int numerator = numbers::toInt32((size - whole) * denominator);
+    const int numerator = numbers::toInt32(numbers::roundTo((size - whole) * denominator, 6));
     const bool isWhole = numerator == 0 || numerator == denominator;
     const double wholePart = numerator == denominator ? whole + 1 : whole;
     if (isWhole && wholePart == 0) return "0";

@@ -140,7 +140,7 @@ std::vector<MyPoint> joinCuts(std::span<const MyPoint> path, const BoxSides& box
 }
 
 std::string clipPointListToBox(std::string_view list, float minX, float minY, float maxX, float maxY) {
-    const auto path = pointListToArray(text::replaceAll(list, "%", "#"));
+    const auto path = pointListToArray(list);
     const bool isWithin = std::all_of(path.begin(), path.end(), [=](const MyPoint& point) {
         return !isPlace(point) || (point.x >= minX && point.x <= maxX && point.y >= minY && point.y <= maxY);
     });

@@ -144,7 +144,7 @@ void plotPointListSections(Picture& picture, std::string_view list, int colour, 
                            platform::DrawStyle drawStyle, bool shaded) {
     PathLook look{.colour = colour, .drawWidth = drawWidth, .drawStyle = drawStyle};
     if (!shaded) {
-        plotPointList(picture, text::replaceAll(list, "%", "#"), look);
+        plotPointList(picture, list, look);
         return;
     }
     int index = 0;

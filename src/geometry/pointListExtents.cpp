@@ -25,10 +25,7 @@ std::string getPointListExtents(std::string_view text, std::string_view mode) {
 }
 
 std::string getListExtentsText(std::string_view text) {
-    if (text.empty()) return "0,0:0,0";
-    std::string marksAsBreaks(text);
-    std::replace(marksAsBreaks.begin(), marksAsBreaks.end(), '%', '#');
-    return getPointListExtents(marksAsBreaks, "POINTS");
+    return text.empty() ? "0,0:0,0" : getPointListExtents(text, "POINTS");
 }
 
 std::string pointListToArrayExtents(std::string_view text, std::vector<MyPoint>& points, bool removeBreaks) {

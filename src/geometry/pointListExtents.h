@@ -16,7 +16,7 @@ void updateMinMaxPoints(MyPoint& minPoint, MyPoint& maxPoint, MyPoint point);
 /// "BOXCLOSED": these and the first again. Nothing for any other mode.
 std::string getPointListExtents(std::string_view text, std::string_view mode);
 
-/// The two corners of the box; here "%" may stand without colons, as "#" may. "0,0:0,0" for an empty text.
+/// The two corners of the box. "0,0:0,0" for an empty text.
 std::string getListExtentsText(std::string_view text);
 
 /// Reads a list and measures it in one go: the text of the ExtentsTracker, or "NULL" and an unchanged array

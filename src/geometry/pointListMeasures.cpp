@@ -134,7 +134,11 @@ float getPointListThickness(std::string_view list, float factor) {
     UpperEdge bottom(places);  // upside down
     for (std::size_t i = 1; i < path.size(); ++i) {
         const auto [a, b] = std::minmax(path[i - 1], path[i], [](MyPoint p, MyPoint q) { return p.x < q.x; });
-        if (a.x == b.x) continue;  // its ends say all that an upright one has to say
+        if (a.x == b.x) {
+            top.add({a.x, std::max(a.y, b.y)}, placeOf(a), placeOf(a));
+            bottom.add({a.x, -std::min(a.y, b.y)}, placeOf(a), placeOf(a));
+            continue;
+        }
         const double slope = (double{b.y} - a.y) / (double{b.x} - a.x);
         top.add({a.x, a.y, slope}, placeOf(a), placeOf(b));
         bottom.add({a.x, -a.y, -slope}, placeOf(a), placeOf(b));

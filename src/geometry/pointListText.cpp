@@ -17,7 +17,7 @@ std::size_t takeColons(std::string_view& text) {
 }
 
 bool endsEntry(std::string_view text) {
-    return text.empty() || text.front() == ':' || text.front() == '#';
+    return text.empty() || text.front() == ':' || text.front() == '#' || text.front() == '%';
 }
 
 // Nearly every entry is two numbers and nothing else: they are read without looking for its end first.
@@ -33,7 +33,7 @@ bool takePlainPoint(std::string_view& text, MyPoint& point) {
 MyPoint takePoint(std::string_view& text) {
     MyPoint point;
     if (takePlainPoint(text, point)) return point;
-    const auto length = std::min(text.find_first_of(":#"), text.size());
+    const auto length = std::min(text.find_first_of(":#%"), text.size());
     point.toObject(text.substr(0, length));
     text.remove_prefix(length);
     return point;
@@ -45,20 +45,25 @@ std::vector<MyPoint> pointListToArray(std::string_view text) {
     std::vector<MyPoint> points;
     if (text.empty()) return points;
     MyPoint entry = noPoint;
+    bool afterEntry = false;
     bool afterBreak = false;
     for (;;) {
         auto colons = takeColons(text);
-        const bool atBreak = !text.empty() && text.front() == '#';
-        if (atBreak || afterBreak) colons = std::max<std::size_t>(colons, 1);
+        const char next = text.empty() ? ':' : text.front();
+        // A mark stands apart from its neighbours without colons too, and a break from an end of the list.
+        if (next == '#' || afterBreak || (afterEntry && !text.empty()))
+            colons = std::max<std::size_t>(colons, 1);
         // Two colons side by side count as one; only a third leaves an empty entry.
         for (; colons > 0; colons -= std::min<std::size_t>(colons, 2)) {
             points.push_back(entry);
             entry = noPoint;
         }
         if (text.empty()) break;
-        if (atBreak) text.remove_prefix(1);
-        entry = atBreak ? breakPoint : takePoint(text);
-        afterBreak = atBreak;
+        afterEntry = true;
+        afterBreak = next == '#';
+        const bool isMark = afterBreak || next == '%';
+        if (isMark) text.remove_prefix(1);
+        entry = isMark ? breakPoint : takePoint(text);
     }
     points.push_back(entry);
     return points;

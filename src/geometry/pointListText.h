@@ -1,6 +1,6 @@
 // Point lists as text, the form in which paths are stored and handed from one topic to another: points "x,y"
-// joined by ":", with "#" for a break, as an entry of its own or straight between two points, and "%" for a
-// section mark. Code that does more with a list than pass it on reads it once and works on the array.
+// joined by ":", with "#" for a break and "%" for a section mark, as entries of their own or straight between
+// two points. Code that does more with a list than pass it on reads it once and works on the array.
 #pragma once
 
 #include "geometry/MyPoint.h"
@@ -11,9 +11,9 @@
 
 namespace PointListUtils {
 
-/// The points of a list, breaks as pen-up points. An empty entry, such as the one in front of a break that
-/// opens the list, gives the empty point; one that cannot be read, such as "%", a break. Neither a "$" block
-/// nor "#=" marks may stand in the text.
+/// The points of a list, breaks and section marks as pen-up points. An empty entry, such as the one in front
+/// of a break that opens the list, gives the empty point; one that cannot be read, a break. Neither a "$"
+/// block nor "#=" marks may stand in the text.
 std::vector<MyPoint> pointListToArray(std::string_view text);
 
 /// The same into an array that is there already. Returns the number of entries; an empty text gives 0 and

@@ -56,7 +56,8 @@ void sewEdge(std::vector<MyPoint>& stitches, MyPoint from, MyPoint to, float ste
         stitches.push_back(to);
         return;
     }
-    double along = MyMath::getNextStitchAlong(stitches.back(), from, to, step);
+    // Where a stitch falls upon the start, rounding must not put it before, and so outside of the safe area.
+    double along = std::max(MyMath::getNextStitchAlong(stitches.back(), from, to, step), 0.0);
     while (along < 1) {
         stitches.push_back(
             {static_cast<float>(from.x + along * dx), static_cast<float>(from.y + along * dy)});
@@ -64,8 +65,15 @@ void sewEdge(std::vector<MyPoint>& stitches, MyPoint from, MyPoint to, float ste
     }
 }
 
+MyPoint farthestFrom(MyPoint place, std::span<const MyPoint> run) {
+    return *std::max_element(run.begin(), run.end(), [place](const MyPoint& a, const MyPoint& b) {
+        return squaredDistance(place, a) < squaredDistance(place, b);
+    });
+}
+
 void sewRun(std::vector<MyPoint>& stitches, std::span<const MyPoint> run, float step) {
     const MyPoint end = run.back();
+    const auto start = stitches.size();
     stitches.push_back(run.front());
     if (!hasRoom(run, step)) {
         stitches.push_back(end);
@@ -77,8 +85,19 @@ void sewRun(std::vector<MyPoint>& stitches, std::span<const MyPoint> run, float 
         if (squaredDistance(stitches.back(), run[i]) <= squaredStep) continue;
         sewEdge(stitches, run[i - 1], run[i], step);
     }
-    constexpr double tooClose = 0.2 * 0.2;
-    if (squaredDistance(stitches.back(), end) < tooClose * squaredStep) stitches.pop_back();
+    const auto isTooClose = [&](MyPoint place) {
+        return squaredDistance(place, end) < 0.2 * 0.2 * squaredStep;
+    };
+    if (isTooClose(stitches.back())) {
+        // A dot no wider than a stitch is sewn across and back, or nothing of it would be left.
+        const bool isDot = stitches.size() == start + 1;
+        const MyPoint across = isDot ? farthestFrom(end, run) : end;
+        if (isTooClose(across)) {
+            stitches.pop_back();
+        } else {
+            stitches.push_back(across);
+        }
+    }
     stitches.push_back(end);
 }
 

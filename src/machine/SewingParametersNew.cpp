@@ -16,8 +16,16 @@
 
 namespace {
 
-std::string standardSection(std::string_view level, std::string_view name) {
-    const auto speeds = SewingProcess::standardSpeeds(level);
+// What stands for speeds that the file lacks: those at which the machine sews without smoothing.
+SpeedProfile usualSpeeds(std::string_view level) {
+    SpeedProfile speeds;
+    SewingProcess::readSpeedProfile(level, speeds);
+    speeds.rampLengthIn = std::max(speeds.rampLengthIn, 0.0);
+    return speeds;
+}
+
+std::string usualSection(std::string_view level, std::string_view name) {
+    const auto speeds = usualSpeeds(level);
     const std::pair<std::string_view, double> values[] = {
         {"SPEEDMIN", speeds.minSpeed},
         {"SPEEDMAX", speeds.maxSpeed},
@@ -37,9 +45,9 @@ std::string readFile() {
     const auto path = SewingProcess::machineParametersNewPath();
     auto text = fileManager::readTextFile(path);
     if (!text::trim(text).empty()) return text;
-    text = text::join(std::vector{standardSection("Fast", "High"), standardSection("Med", "Med"),
-                                  standardSection("Slow", "Low")},
-                      text::lineEnd);
+    text = text::join(
+        std::vector{usualSection("Fast", "High"), usualSection("Med", "Med"), usualSection("Slow", "Low")},
+        text::lineEnd);
     fileManager::writeTextFile(path, text);
     return text;
 }
@@ -67,7 +75,7 @@ void SewingParametersNew::init(std::string_view level) {
     if (level.empty()) return;
     const auto text = readFile();
     const auto section = SewingProcess::speedSection(text, level);
-    speeds = SewingProcess::standardSpeeds(level);
+    speeds = usualSpeeds(level);
     SewingProcess::readSpeedLimits(section, "SPEEDMIN", "SPEEDMAX", speeds);
     SewingProcess::readNumber(section, "ANGLEMIN", speeds.angleMin);
     SewingProcess::readNumber(section, "ANGLEMAX", speeds.angleMax);

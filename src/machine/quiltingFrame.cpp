@@ -3,8 +3,12 @@
 #include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/globalParmHolder.h"
+#include "core/messageBox.h"
 #include "core/text.h"
 #include "core/xmiUtils.h"
+#include "platform/files.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -20,13 +24,12 @@ std::string readElement(const std::string& file, std::string_view name) {
 }
 
 /// Writes what was chosen, if anything was.
-void storeChosen(const std::string& file, std::string_view element, std::string_view chosen) {
-    if (chosen.empty()) return;
+bool storeChosen(const std::string& file, std::string_view element, std::string_view chosen) {
     std::string settings = fileManager::readTextFile(file);
-    if (xmiUtils::viewTag(settings, element) == chosen) return;
+    if (chosen.empty() || xmiUtils::viewTag(settings, element) == chosen) return true;
     while (settings.ends_with(text::lineEnd))
         settings.resize(settings.size() - text::lineEnd.size());
-    fileManager::writeTextFile(file, xmiUtils::setTagValue(settings, chosen, element));
+    return fileManager::writeTextFile(file, xmiUtils::setTagValue(settings, chosen, element));
 }
 
 }  // namespace
@@ -44,10 +47,12 @@ std::string typeOf(std::string_view styleName) {
 }
 
 std::string offeredNames() {
-    const std::string names = readElement(namesFile(), "NAMES");
-    return names.empty()
-               ? readElement(Defines::installed(R"(newUpdates\supt\auxfiles\framenames.txt)"), "NAMES")
-               : names;
+    std::string list = readElement(namesFile(), "NAMES");
+    if (list.empty())
+        list = readElement(Defines::installed(R"(newUpdates\supt\auxfiles\framenames.txt)"), "NAMES");
+    auto names = text::split(list, ",");
+    std::ranges::transform(names, names.begin(), text::trim);
+    return text::join(names, ",");
 }
 
 }  // namespace quiltingFrame
@@ -72,8 +77,12 @@ std::string frameNames(std::string_view command) {
         globalParmHolder::addVar("FRAMENAME", frameNames("GETNAME"));
         globalParmHolder::addVar("FRAMETYPE", getFrameType());
     } else if (command == "UPDATEFILES") {
-        storeChosen(typeFile(), "FRAMETYPE", globalParmHolder::getVar("FRAMETYPE"));
-        storeChosen(namesFile(), "SELECTED", globalParmHolder::getVar("FRAMENAME"));
+        const bool isStored = storeChosen(typeFile(), "FRAMETYPE", globalParmHolder::getVar("FRAMETYPE")) &&
+                              storeChosen(namesFile(), "SELECTED", globalParmHolder::getVar("FRAMENAME"));
+        // Or the question for the frame would come back without a word.
+        if (!isStored) {
+            TsUtilities::tsMessageBox("", "The frame could not be stored:\r\n" + platform::fileError(), "OK");
+        }
     }
     return {};
 }

@@ -9,6 +9,7 @@
 #include "geometry/sewingValues.h"
 #include "machine/CarriageLink.h"
 #include "pattern/plot/plotObject.h"
+#include "platform/files.h"
 #include "ui/launchers.h"
 #include "zones/ZoningParms.h"
 
@@ -52,10 +53,10 @@ void readFile() {
     height() = readSize(text, "HEIGHT", usualHeight);
 }
 
-void writeFile() {
+bool writeFile() {
     const std::string lines[] = {xmiUtils::makeTag(numbers::toText(width()), "WIDTH"),
                                  xmiUtils::makeTag(numbers::toText(height()), "HEIGHT")};
-    fileManager::updateTextFile(Defines::getSafeAreaFile(), text::join(lines, text::lineEnd));
+    return fileManager::updateTextFile(Defines::getSafeAreaFile(), text::join(lines, text::lineEnd));
 }
 
 void offerNewSafeArea() {
@@ -86,7 +87,8 @@ void saveSafeArea() {
     height() = std::fabs(numbers::roundTo(height(), 3));
     sewingValues::state.savedSafeAreaHeight = height();
     plotObject::shared().loadArea(0, 0, width(), height());
-    writeFile();
+    if (!writeFile())
+        TsUtilities::tsMessageBox("", "The safe area could not be stored:\r\n" + platform::fileError(), "OK");
 }
 
 }  // namespace rvCalibrate

@@ -47,7 +47,8 @@ namespace rvCalibrate {
 void askQuiltWidth();
 void askQuiltHeight();
 
-/// Rounds the size to a thousandth of an inch, and has everybody use it.
+/// Rounds the size to a thousandth of an inch, and has everybody use it. The user is told when it holds for
+/// this run only.
 void saveSafeArea();
 
 }  // namespace rvCalibrate

@@ -1,11 +1,13 @@
 #include "machine/sewModelFiles.h"
 
+#include "core/fileManager.h"
 #include "core/numbers.h"
 #include "core/xmiUtils.h"
 #include "machine/SewModelHolder.h"
 #include "platform/paths.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace SewingProcess {
 
@@ -21,6 +23,33 @@ const SpeedLevel* findLevel(std::string_view word) {
     const auto found = std::find_if(std::begin(speedLevels), std::end(speedLevels),
                                     [&](const SpeedLevel& level) { return level.word == word; });
     return found == std::end(speedLevels) ? nullptr : found;
+}
+
+// A negative length stands for one speed throughout, which has to be a speed as well.
+double limitRampIn(double length) {
+    constexpr double inchesPerLevel = 0.25;
+    return length < 0 ? std::clamp(length, -highestSpeedLevel * inchesPerLevel, -inchesPerLevel) : length;
+}
+
+int readDwell(std::string_view section) {
+    constexpr int longest = 10'000;
+    return std::min(std::abs(int{numbers::toInt16(numbers::toDouble(xmiUtils::viewTag(section, "DWL")))}),
+                    longest);
+}
+
+bool readSection(std::string_view section, SpeedProfile& profile) {
+    const bool hasSpeeds = readSpeedLimits(section, "SMN", "SMX", profile);
+    const bool hasRampIn = readNumber(section, "RIN", profile.rampLengthIn, 0.25);
+    const bool hasRampOut = readNumber(section, "ROU", profile.rampLengthOut, 0.25);
+    const bool hasHighestAngle = readNumber(section, "AMX", profile.angleMax, 5);
+    const bool hasLowestAngle = readNumber(section, "AMN", profile.angleMin, 5);
+    profile.rampLengthIn = limitRampIn(profile.rampLengthIn);
+    profile.rampLengthOut = std::max(profile.rampLengthOut, 0.0);
+    profile.waitMode = xmiUtils::getTag(section, "WMD");
+    profile.dwell = readDwell(section);
+    profile.machVsSewOffsetRampIn = numbers::toInt(xmiUtils::viewTag(section, "QSI"));
+    profile.machVsSewOffsetRampOut = numbers::toInt(xmiUtils::viewTag(section, "QSO"));
+    return hasSpeeds && hasRampIn && hasRampOut && hasHighestAngle && hasLowestAngle;
 }
 
 }  // namespace
@@ -44,10 +73,11 @@ std::string_view speedSection(std::string_view text, std::string_view level) {
     return found ? xmiUtils::viewTag(text, found->section) : text;
 }
 
-SpeedProfile standardSpeeds(std::string_view level) {
-    SpeedProfile profile;
+bool readSpeedProfile(std::string_view level, SpeedProfile& profile) {
+    profile = {};
     if (const auto found = findLevel(level)) profile.maxSpeed = found->maxSpeed;
-    return profile;
+    const auto text = fileManager::readTextFile(machineParametersPath());
+    return readSection(speedSection(text, level), profile);
 }
 
 bool readNumber(std::string_view text, std::string_view name, double& value, double factor) {

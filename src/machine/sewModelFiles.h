@@ -19,8 +19,9 @@ std::string machineParametersNewPath();
 /// other word.
 std::string_view speedSection(std::string_view text, std::string_view level);
 
-/// Speeds that every machine can sew at, for what a file does not say.
-SpeedProfile standardSpeeds(std::string_view level);
+/// Loads the speeds of a level as they are without smoothing. False when the machine's file lacks some of
+/// them: those are speeds that every machine can sew at.
+bool readSpeedProfile(std::string_view level, SpeedProfile& profile);
 
 /// Changes the number that an element holds, multiplied by the factor. False, and no change, without one.
 bool readNumber(std::string_view text, std::string_view name, double& value, double factor = 1);

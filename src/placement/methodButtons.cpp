@@ -85,8 +85,10 @@ void layoutFillButtons(std::string_view placementMethod, QWidget& frame,
 }
 
 bool selectByTag(std::string_view value, const ControlArray<PictureButton>& buttons) {
-    const auto found = std::find_if(buttons.begin(), buttons.end(),
-                                    [&](const PictureButton* button) { return button->tag == value; });
+    // A hidden button still has the tag of an earlier list.
+    const auto found = std::find_if(buttons.begin(), buttons.end(), [&](const PictureButton* button) {
+        return !button->isHidden() && button->tag == value;
+    });
     if (found == buttons.end()) return false;
     (*found)->click();
     return true;

@@ -36,6 +36,8 @@ HttpAnswer failure(std::string reason) {
 
 QNetworkRequest prepared(const HttpRequest& request, const QUrl& url) {
     QNetworkRequest result(url);
+    // The bytes as they are: they are counted. Of a packed answer Qt takes any part for the whole.
+    result.setRawHeader("Accept-Encoding", "identity");
     for (const auto& [name, value] : request.headers)
         result.setRawHeader(QByteArray::fromStdString(name), QByteArray::fromStdString(value));
     result.setAttribute(QNetworkRequest::RedirectPolicyAttribute,
@@ -60,7 +62,6 @@ int statusOf(const QNetworkReply& reply) {
 /// How many bytes we should get; -1 when nobody can tell. Qt does not always notice that a connection ended
 /// too early: count them.
 long long announcedLength(const QNetworkReply& reply) {
-    if (reply.hasRawHeader("Content-Encoding")) return -1;
     // After a redirection Qt may list the lengths of both answers: "4, 5".
     bool isNumber = false;
     const auto length = reply.rawHeader("Content-Length").split(',').last().trimmed().toLongLong(&isNumber);
@@ -76,6 +77,7 @@ HttpAnswer answerOf(const QNetworkReply& reply) {
     const bool hasArrived =
         error == QNetworkReply::NoError || (error >= QNetworkReply::ContentAccessDenied && status >= 400);
     if (!hasArrived) return failure(toBytes(reply.errorString()));
+    if (reply.hasRawHeader("Content-Encoding")) return failure("The server sent a packed answer.");
     HttpAnswer answer;
     answer.status = status;
     return answer;
@@ -204,10 +206,7 @@ HttpAnswer download(const HttpRequest& request, std::string_view destination,
     QSaveFile file(realPath(destination));
     // What waits in a buffer when the disk is full would be missing from the file.
     if (!file.open(QIODevice::WriteOnly | QIODevice::Unbuffered)) return failure(toBytes(file.errorString()));
-    QNetworkRequest wanted = prepared(request, *url);
-    // The bytes as they are: they are counted.
-    wanted.setRawHeader("Accept-Encoding", "identity");
-    const std::unique_ptr<QNetworkReply> reply(network().get(wanted));
+    const std::unique_ptr<QNetworkReply> reply(get(request, *url));
     return Download(*reply, file, progress).finish();
 }
 

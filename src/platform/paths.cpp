@@ -52,7 +52,8 @@ QString withSlashes(std::string_view path) {
 // "a/b" within a drive, from its root, with "." and ".." worked off. A slash at the end stays: it says that
 // a folder is meant, and keeps a folder's path with an empty name behind it from being written as a file.
 QString cleaned(const QString& path) {
-    QString result = QDir::cleanPath(u'/' + path);
+    // Two slashes at the beginning would name another computer on Windows.
+    QString result = QDir::cleanPath(path.startsWith(u'/') ? path : u'/' + path);
     while (result.startsWith(u"/../") || result == u"/..")
         result.remove(0, 3);
     if (result.isEmpty()) result = u'/';

@@ -28,8 +28,8 @@ constexpr int widestLine = 256;
 constexpr double farAway = 1 << 28;
 
 int pixelsFor(double twips) {
-    return static_cast<int>(
-        std::nearbyint(std::clamp(twips * pixelRatio() / twipsPerPixel, 0.0, 1.0 * largestSide)));
+    const double pixels = twips * pixelRatio() / twipsPerPixel;
+    return pixels > 0 ? raster::nearest(std::min(pixels, 1.0 * largestSide)) : 0;
 }
 
 QImage blank(QSize size, int colour) {

@@ -164,7 +164,7 @@ class Picture {
     raster::PixelMap exactMap() const;
     raster::Stroke stroke() const;
     raster::Ink ink(int colour) const;
-    bool drawsSmoothly() const { return isSmooth && drawMode == DrawMode::copy; }
+    bool drawsSmoothly() const { return isSmooth && drawMode == DrawMode::copy && !drawing.isNull(); }
     void rescale();
     void ellipse(double x, double y, double radiusX, double radiusY, int colour);
     void copyTo(const QRectF& pixels, const QImage& source, CopyMode mode);

@@ -22,7 +22,8 @@ HomeScreen toObject(std::string_view block, std::string_view layoutFile) {
     text::forEachPiece(xmiUtils::viewTag(block, "LIST"), ",", [&](std::string_view name) {
         const std::string_view button = xmiUtils::viewTag(block, name);
         const auto number = [&](std::string_view element) {
-            return numbers::toInt(xmiUtils::viewTag(button, element));
+            constexpr int screenWidth = 1280;  // a damaged number must not ask for more
+            return std::clamp(numbers::toInt(xmiUtils::viewTag(button, element)), 0, screenWidth);
         };
         if (button.empty() || screen.find(name)) return;
         screen.buttons.push_back({xmiUtils::getTag(button, "NAME"), xmiUtils::getTag(button, "FUNCTION"),

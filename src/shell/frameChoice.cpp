@@ -35,6 +35,8 @@ void chooseFrameType() {
 }  // namespace
 
 void Utils::selectFrame() {
+    // What is in memory is stored afterwards: the frame in use, when no other is chosen.
+    frameNames("PRESERVE");
     const std::string names = quiltingFrame::offeredNames();
     if (names.empty()) return chooseFrameType();
     const std::string items = text::replaceAll(names, "*", "") + "," + std::string(otherFrame);

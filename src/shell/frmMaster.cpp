@@ -32,21 +32,33 @@
 #include <QLoggingCategory>
 #include <QVBoxLayout>
 
+#include <algorithm>
+
 namespace {
 
 // Switched on from outside, to measure how long the start takes: QT_LOGGING_RULES="morvane.start.debug=true".
 Q_LOGGING_CATEGORY(start, "morvane.start", QtInfoMsg)
 
-/// The layout that the configuration has made, else the one that the program came with.
+ScreenManager::HomeScreen readLayout(const std::string& file, std::string_view screenName) {
+    return ScreenManager::toObject(xmiUtils::getTag(fileManager::readTextFile(file), screenName), file);
+}
+
+bool leadsSomewhere(const ScreenManager::HomeScreen& screen) {
+    return std::ranges::any_of(screen.buttons, [](const ScreenManager::HomeButton& button) {
+        return homeFunctions::find(button.function) != nullptr;
+    });
+}
+
+/// The one that the configuration has made, else the one that the program came with. A damaged configuration
+/// must not leave a screen without a way out.
 ScreenManager::HomeScreen readHomeScreen() {
-    const bool isConfigured = MasterConfig::state.newMasterConfig;
-    const std::string file = isConfigured
-                                 ? MasterConfig_HomeScreen::layoutFile()
-                                 : Defines::installed(R"(supt\resources\images\standard\home\homeV5.txt)");
-    const std::string layout = fileManager::readTextFile(file);
-    const std::string names =
-        isConfigured ? MasterConfig::getHomeScreenName() : xmiUtils::getTag(layout, "_LIST");
-    return ScreenManager::toObject(xmiUtils::viewTag(layout, names.substr(0, names.find(','))), file);
+    if (MasterConfig::state.newMasterConfig) {
+        auto screen = readLayout(MasterConfig_HomeScreen::layoutFile(), MasterConfig::getHomeScreenName());
+        if (leadsSomewhere(screen)) return screen;
+    }
+    const std::string shipped = Defines::installed(R"(supt\resources\images\standard\home\homeV5.txt)");
+    const std::string names = xmiUtils::getTag(fileManager::readTextFile(shipped), "_LIST");
+    return readLayout(shipped, names.substr(0, names.find(',')));
 }
 
 }  // namespace

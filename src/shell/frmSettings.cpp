@@ -12,6 +12,7 @@
 #include "machine/quiltingFrame.h"
 #include "machine/safeArea.h"
 #include "machine/SewModelHolder.h"
+#include "platform/files.h"
 #include "shell/frameChoice.h"
 #include "shell/frmSewingMachineInfo.h"
 #include "ui/dialogLayout.h"
@@ -227,7 +228,9 @@ void frmSettings::changeZoneScale() {
     const auto width = isOnRails ? 1 : askForFraction("WIDTH", ZoneMargins::zCurrentH());
     if (!width) return;
     const auto height = askForFraction("HEIGHT", ZoneMargins::zCurrentV());
-    if (height || !isOnRails) ZoneMargins::setMyDefault(*width, height.value_or(ZoneMargins::zCurrentV()));
+    if (!height && isOnRails) return;
+    if (!ZoneMargins::setMyDefault(*width, height.value_or(ZoneMargins::zCurrentV())))
+        tell("The zone scale could not be stored:\r\n" + platform::fileError());
 }
 
 frmSettings::Values frmSettings::readValues() {

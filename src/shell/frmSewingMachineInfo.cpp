@@ -54,6 +54,7 @@ frmSewingMachineInfo::frmSewingMachineInfo()
     auto* lists = new QHBoxLayout;
     for (QListWidget* list : {lstBrands, lstModels}) {
         list->setMinimumSize(400, 280);
+        list->setWordWrap(true);
         lists->addWidget(list);
     }
     lstModels->setIconSize(pictureSize);

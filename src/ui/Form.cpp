@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QEventLoop>
+#include <QLayout>
 #include <QLoggingCategory>
 #include <QPointer>
 #include <QScreen>
@@ -128,7 +129,7 @@ Form* Form::findLoaded(std::string_view name) {
 }
 
 void Form::showModal() {
-    if (showing && isLoaded()) return;
+    if ((showing && isLoaded()) || stage == Stage::closing) return;
     Showing now;
     Showing* const before = std::exchange(showing, &now);
     const QPointer<Form> self(this);
@@ -160,12 +161,12 @@ void Form::load() {
 }
 
 void Form::setVisible(bool visible) {
-    // A form that shows itself while it loads appears when that is done.
-    if (visible && stage == Stage::loading) return;
-    if (!visible || isLoaded()) return QWidget::setVisible(visible);
+    // A form that shows itself while it loads appears when that is done; one that closes does not come back.
+    if (visible && (stage == Stage::loading || stage == Stage::closing)) return;
+    if (!visible || isVisible()) return QWidget::setVisible(visible);
     const QPointer<Form> self(this);
     load();
-    if (self && isLoaded()) appear();
+    if (self && isLoaded() && !isVisible()) appear();
 }
 
 void Form::appear() {
@@ -187,7 +188,14 @@ void Form::appear() {
         if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
         if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
     }
-    setAttribute(Qt::WA_PendingResizeEvent);
+    // Now, not while Qt shows the window: onResize() may unload the form.
+    ensurePolished();
+    if (layout()) layout()->activate();
+    const QPointer<Form> self(this);
+    QResizeEvent resized(size(), {});
+    QApplication::sendEvent(this, &resized);
+    if (!self || !isLoaded() || isVisible()) return;
+    setAttribute(Qt::WA_PendingResizeEvent, false);
     QWidget::setVisible(true);
     qCDebug(screens, "%s shown", qPrintable(objectName()));
     activate();
@@ -213,10 +221,9 @@ bool Form::tryToClose(Closer closer) {
     if (stage == Stage::unloaded) return true;
     if (stage == Stage::closing) return false;
     const QPointer<Form> self(this);
-    while (Form* const inFront = modalInFrontOf(this)) {
-        if (!inFront->tryToClose(closer)) return false;
-        if (!self) return true;
-    }
+    // From the start again afterwards: a handler may have closed this one too.
+    if (Form* const inFront = modalInFrontOf(this))
+        return inFront->tryToClose(closer) && (!self || tryToClose(closer));
     const Stage before = std::exchange(stage, Stage::closing);
     const bool may = mayClose(closer);
     if (!self) return true;

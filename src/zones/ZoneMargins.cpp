@@ -60,10 +60,10 @@ void refresh() {
     resetCurrent();
 }
 
-void setMyDefault(float h, float v) {
+bool setMyDefault(float h, float v) {
     state.myDefault = {h, v};
     resetCurrent();
-    saveZoneMarginFile();
+    return saveZoneMarginFile();
 }
 
 void setCurrent(float h, float v) {

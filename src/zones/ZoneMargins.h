@@ -33,8 +33,8 @@ void init();
 /// Before each task that is begun from the home screen: back to the quilter's choice.
 void refresh();
 
-/// The quilter's choice, which is kept.
-void setMyDefault(float h, float v);
+/// The quilter's choice, which is kept. False when it could not be written; then it holds for this run.
+bool setMyDefault(float h, float v);
 /// For the zones at hand only.
 void setCurrent(float h, float v);
 void resetCurrent();

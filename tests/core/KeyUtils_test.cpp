@@ -67,12 +67,15 @@ TEST_F(Online, theDateServiceTellsWhetherThereIsANetwork) {
 
 TEST_F(Online, tutorialFlagsAreFetchedOnceAndOutlastANetworkThatIsGone) {
     const WebServer server(ok("<SHOWTRAININGMODE>ON</SHOWTRAININGMODE>"));
+    const WebServer lost("HTTP/1.1 404 Not Found\r\nContent-Length: 9\r\n\r\nNot found");
     const std::string closed = WebServer("").url();
     KeyUtils::state.onlineFlag = true;
-    link("UPDATESITE", closed);
-    Utils::loadTutorialFlags();
-    EXPECT_EQ(Utils::tutorialFlags.text, "kept");
-    EXPECT_EQ(install.read(cacheFile), "<0>kept</0>\r\n");
+    for (const std::string& address : {closed, lost.url()}) {
+        link("UPDATESITE", address);
+        Utils::loadTutorialFlags();
+        EXPECT_EQ(Utils::tutorialFlags.text, "kept");
+        EXPECT_EQ(install.read(cacheFile), "<0>kept</0>\r\n");
+    }
 
     link("UPDATESITE", server.url());
     Utils::loadTutorialFlags();

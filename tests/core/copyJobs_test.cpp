@@ -35,11 +35,11 @@ TEST(copyJobs, doWhatTheirWordSays) {
          {Case{"OVWR", "new", "new", false}, Case{"COPY", "new", "new", true}, Case{"IFPR", "new", "", false},
           Case{"IFNT", "old", "new", true}, Case{"DELE", "", "", true}, Case{"Copy", "old", "", true}}) {
         const TemporaryInstallFolder install{
-            {R"(newUpdates\a.txt)", "new"}, {R"(newUpdates\b.txt)", "new"}, {"a.txt", "old"}};
+            {R"(newUpdates\a.txt)", "new"}, {R"(newUpdates\New\b.txt)", "new"}, {"a.txt", "old"}};
         EXPECT_TRUE(update(job.word, "a.txt")) << job.word;
-        EXPECT_TRUE(update(job.word, "b.txt")) << job.word;
+        EXPECT_TRUE(update(job.word, R"(New\b.txt)")) << job.word;
         EXPECT_EQ(install.read("a.txt"), job.whenInstalled) << job.word;
-        EXPECT_EQ(install.read("b.txt"), job.whenNot) << job.word;
+        EXPECT_EQ(install.read(R"(New\b.txt)"), job.whenNot) << job.word;
         EXPECT_EQ(fileExists(install.path(R"(newUpdates\a.txt)")), job.isSourceLeft) << job.word;
     }
 }

@@ -9,6 +9,7 @@
 
 #include <QFile>
 
+#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace fileManager;
@@ -183,10 +184,9 @@ TEST(fileListings, walkAllSubFoldersChildrenFirst) {
 
 TEST(fileListings, leaveOutNamesThatPathsCannotHold) {
     const TemporaryInstallFolder install{{"a", ""}, {"b.txt", ""}, {R"(f\x)", ""}};
-    for (const auto* name : {"/..\\b.txt", "/x::y"}) {
-        QFile odd(platform::realPath("f") + QString::fromLatin1(name));
-        ASSERT_TRUE(odd.open(QIODevice::WriteOnly));
-    }
+    const std::string folder = platform::realPath("f").toStdString();
+    for (const auto* name : {"/..\\b.txt", "/x::y", "/caf\xE9"})
+        ASSERT_TRUE(std::ofstream(folder + name).is_open());
     EXPECT_EQ(getFileList(install.path("f")), install.path(R"(f\x)"));
 
     int count = 1;

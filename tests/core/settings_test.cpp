@@ -1,10 +1,13 @@
 #include "core/fileManager.h"
 #include "core/flagWords.h"
 #include "core/programFolders.h"
+#include "core/runMode.h"
 #include "core/settingsAction.h"
 #include "core/smallSettings.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
+
+#include <QFile>
 
 #include <gmock/gmock.h>
 
@@ -59,6 +62,18 @@ TEST(SmallSettings, areRememberedAcrossStarts) {
     smallSettings::state = {};
     EXPECT_TRUE(Utils::doubleClickPopup("INIT"));
     smallSettings::state = {};
+}
+
+TEST(RunMode, isChangedOrSaysWhyNot) {
+    const TemporaryInstallFolder folder({{R"(supt\auxfiles\enable.txt)", "<0>0</0>"}});
+    const ScriptedAnswers answers;
+    EXPECT_TRUE(runMode::choose(runMode::simulation));
+    EXPECT_EQ(runMode::chosen(), runMode::simulation);
+    QFile::setPermissions(platform::realPath(R"(supt\auxfiles\enable.txt)"), QFile::ReadOwner);
+    EXPECT_TRUE(answers.questions.empty());
+    EXPECT_FALSE(runMode::choose(runMode::normal));
+    EXPECT_EQ(runMode::chosen(), runMode::simulation);
+    EXPECT_EQ(answers.questions.size(), 1);
 }
 
 TEST(ProgramFolders, areMadeWhereTheyAreMissing) {

@@ -94,6 +94,17 @@ TEST_F(PlotTester, fitsThePathAndZoomsToADraggedBox) {
     });
 }
 
+TEST_F(PlotTester, keepsAPatternThatIsTapped) {
+    const ModalWindow window("frmPlotTester", [](QWidget& form) {
+        auto& pic = *form.findChild<PictureBox*>();
+        QTest::mouseClick(&pic, Qt::LeftButton, {}, pic.positionOf(4, 1).toPoint());
+        expectScale(pic, {-0.5, -3, 11, 11}, 1e-5);
+        EXPECT_TRUE(isColoured(pic, 4, 2, blue));
+        press(form, "Close");
+    });
+    Utils::showPlotTester("0,0:10,5", {}, {});
+}
+
 TEST_F(PlotTester, tellsLinesAndMarkersApart) {
     show(
         "0,0:10,0:10,10#5,5:8,5",

@@ -96,9 +96,11 @@ TEST_F(Recorder, losesNothingInRunsWithoutANetwork) {
         Analytics::add("PRINT:map");
         EXPECT_EQ(files(), expected);
     }
-    install.add(R"(supt\auxfiles\analytics\Map\session.txt)", "<SESSION>-1</SESSION>");
-    start();
-    EXPECT_EQ(counter(), "3");
+    for (const std::string damaged : {"-1", "99999999999"}) {
+        install.add(R"(supt\auxfiles\analytics\Map\session.txt)", "<SESSION>" + damaged + "</SESSION>");
+        start();
+        EXPECT_EQ(counter(), "3");
+    }
     install.add(R"(supt\auxfiles\analytics\Map\session.txt)", "<SESSION>41</SESSION>");
     start();
     EXPECT_EQ(counter(), "42");

@@ -8,9 +8,9 @@ TEST(fractions, writeTheNearestStep) {
         int denominator;
         const char* text;
     } cases[] = {
-        {3.5F, 8, "3 1/2"}, {0.25F, 8, "1/4"}, {-0.375F, 8, "-3/8"}, {2.97F, 8, "3"},
-        {3, 8, "3"},        {-3.01F, 8, "-3"}, {-0.01F, 8, "0"},     {2.0625F, 8, "2"},
-        {-0.97F, 8, "-1"},  {0.05F, 10, "0"},  {2.5F, 0, "2.5"},     {1e-9F, 8, "0"},
+        {3.5F, 8, "3 1/2"}, {0.25F, 8, "1/4"}, {-0.375F, 8, "-3/8"}, {2.97F, 8, "3"},   {3, 8, "3"},
+        {-3.01F, 8, "-3"},  {-0.01F, 8, "0"},  {2.0625F, 8, "2"},    {-0.97F, 8, "-1"}, {0.05F, 10, "0"},
+        {2.5F, 0, "2.5"},   {1e-9F, 8, "0"},   {43.1F, 5, "43"},
     };
     for (const auto& [number, denominator, text] : cases)
         EXPECT_EQ(MyMath::convertToFraction(number, denominator), text) << number;

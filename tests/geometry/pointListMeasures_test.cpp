@@ -29,6 +29,7 @@ TEST(pointListMeasures, measuresTheThicknessOfPatterns) {
         float thickness;
     } cases[] = {
         {"0,0:5,0", 0},
+        {"1,0:1,4", 4},
         {"0,0:2,0:2,1:0,1:0,0", 1},
         {"2,2:4,6:6,2:0,3", 3.6666667F},
         {"0,0:4,0#4,3:0,3", 3},
@@ -52,7 +53,7 @@ TEST(pointListMeasures, findsTheThicknessThatAllSegmentsGive) {
             double high = point.y;
             for (std::size_t i = 1; i < path.size(); ++i) {
                 const auto [a, b] = std::pair(path[i - 1], path[i]);
-                if (a.x == b.x || !MyMath::inBounds(point.x, a.x, b.x)) continue;
+                if (!MyMath::inBounds(point.x, a.x, b.x)) continue;
                 const double y = MyMath::interpolateY(point.x, a.x, b.x, a.y, b.y);
                 low = std::min(low, y);
                 high = std::max(high, y);

@@ -33,6 +33,8 @@ TEST_F(StitchMaking, stepsAlongThePath) {
          "0,0:0.75,0:1.296535,0.513614:1.5,0.8660254"},
         {"the last stitch is not too short", "0,0:1.02,0", 0.25F, "0,0:0.25,0:0.5,0:0.75,0:1.02,0"},
         {"shorter than a stitch", "0,0:0.1,0:0.2,0", 0.25F, "0,0:0.2,0"},
+        {"a dot is sewn across", "1,1:1.03,1.01:1.05,1.04:1.04,1.07:1,1.08:0.97,1.05:0.97,1.02:1,1", 0.1F,
+         "1,1:1.04,1.07:1,1"},
         {"a single point", "1,2", 0.25F, "1,2:1,2"},
         {"across a break", "0,0:1,0:#:1,1:2,1", 1, "0,0:1,0:1,0:1,1:1,1:2,1"},
         {"in either form", "0,0:1,0#1,1:2,1", 1, "0,0:1,0:1,0:1,1:1,1:2,1"},
@@ -65,6 +67,12 @@ TEST_F(StitchMaking, staysInTheSafeArea) {
         sewingValues::state.sewThru = c.sewThru;
         EXPECT_EQ(makeClippedStitchList(c.list), c.stitches) << c.what;
     }
+}
+
+// The sixth stitch falls upon the bend.
+TEST_F(StitchMaking, roundingMovesNoStitchAcrossAnEdge) {
+    for (const MyPoint& stitch : makeStitches({{0.5F, 0}, {1, 0}, {13, 12}}, 0.1F))
+        EXPECT_GE(stitch.y, 0) << stitch.x;
 }
 
 std::vector<MyPoint> randomPattern(RandomShapes& shapes, double reach) {

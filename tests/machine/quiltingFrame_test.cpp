@@ -2,6 +2,9 @@
 
 #include "core/globalParmHolder.h"
 #include "support/installFolder.h"
+#include "support/scriptedAnswers.h"
+
+#include <QFile>
 
 #include <gmock/gmock.h>
 
@@ -28,4 +31,15 @@ TEST(QuiltingFrame, isChosenByItselfWhereThereIsOnlyOneKind) {
     Utils::initFrameType();
     quiltingFrame::state = {};
     EXPECT_EQ(Utils::getFrameType(), "SCROLL");
+}
+
+TEST(QuiltingFrame, isNotForgottenWithoutAWord) {
+    const TemporaryInstallFolder folder({{R"(supt\auxfiles\frametype.txt)", ""}});
+    QFile::setPermissions(platform::realPath(R"(supt\auxfiles\frametype.txt)"), QFile::ReadOwner);
+    globalParmHolder::addVar("FRAMETYPE", "HOOP");
+    const ScriptedAnswers answers;
+    Utils::frameNames("UPDATEFILES");
+    globalParmHolder::store.clear();
+    ASSERT_EQ(answers.questions.size(), 1);
+    EXPECT_EQ(answers.questions[0].message, "The frame could not be stored:\r\nPermission denied");
 }

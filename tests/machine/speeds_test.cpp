@@ -65,13 +65,17 @@ TEST(SpeedProfile, neverLetsTheCarriageStandStillOrRace) {
     }
 }
 
-TEST(SmoothedSpeeds, areWrittenWithStandardsWhereTheFileIsMissing) {
+TEST(SmoothedSpeeds, areThoseWithoutSmoothingUntilTheMachineHasItsOwn) {
     const MachineFolder folder("<SMOOTHING><0>ON</0></SMOOTHING>");
+    folder.add(speedFile, section("Low", "<SMX>6</SMX><SMN>2</SMN>"));
     SewingParametersNew speeds;
     EXPECT_TRUE(speeds.isSmoothing());
     speeds.init("");
     const std::string file = machineFolder + "MachineParametersNew.txt";
     EXPECT_EQ(folder.read(file), "");
+    speeds.init("Slow");
+    EXPECT_EQ(speeds.getSpeedLimits(), "2,6");
+    EXPECT_EQ(speeds.getAngles(), "20,45");
     speeds.init("Fast");
     EXPECT_EQ(speeds.getSpeedLimits(), "3,26");
     EXPECT_EQ(speeds.getAngles(), "90,170");

@@ -34,6 +34,7 @@ TEST(MethodButtons, offerTheMethodsOfTheMap) {
     EXPECT_EQ(buttons[0]->tag, "Fit");
     EXPECT_FALSE(buttons[0]->isChecked());
     EXPECT_TRUE(buttons[1]->isHidden());
+    EXPECT_FALSE(Utils::selectByTag("Tilted Block", buttons)) << "it is not on offer any more";
     methodButtons::state = {};
 }
 

@@ -71,8 +71,9 @@ TEST(http, GoesNowhereButToWebServers) {
 
 TEST(http, AFailureIsToldInWordsThatGiveNoSecretAway) {
     const std::string closedServer = WebServer("").url();
-    const WebServer silent([](QTcpSocket&) {}), half(cutOff(halfAFile)), noHttp(cutOff("hello"));
-    for (const std::string& url : {closedServer, silent.url(), half.url(), noHttp.url()}) {
+    const WebServer silent([](QTcpSocket&) {}), half(cutOff(halfAFile)), noHttp(cutOff("hello")),
+        packed(cutOff("HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: 8\r\n\r\nhalf"));
+    for (const std::string& url : {closedServer, silent.url(), half.url(), noHttp.url(), packed.url()}) {
         const HttpAnswer answer = platform::httpPost({url, {{"Authorization", "Bearer 1|secret"}}, "", 300});
         EXPECT_EQ(answer.status, 0);
         EXPECT_EQ(answer.body, "");

@@ -210,6 +210,7 @@ TEST(Picture, copesWithCoordinatesFarOutside) {
         {{4e9F, 4e9F, -4e9F, -4e9F}, diagonal},
         {{0, 0, huge, huge}, diagonal},
         {{-9999999, 2, 9999999, 2}, {".....", ".....", "#####", ".....", "....."}},
+        {{-huge, 2, 1e12F, 2}, {".....", ".....", "#####", ".....", "....."}},
         {{-9999999, 9, 9999999, 9}, empty},
         {{-999999, 0, 0, -999999}, empty},
         {{huge, -huge, huge, huge}, empty},
@@ -401,6 +402,13 @@ TEST(Picture, stretchesAndMirrorsImages) {
         picture.drawImage(source.image(), target);
         EXPECT_EQ(rowsOf(picture), rows) << target.left << ' ' << target.width;
     }
+    // For the eye, too, all pixels up to the edge are covered.
+    Picture smooth;
+    sizeInPixels(smooth, 8, 1);
+    smooth.isSmooth = true;
+    smooth.drawImage(source.image().copy(0, 0, 1, 1), Scale{0.4, 0, 4.2, 1});
+    EXPECT_EQ(rowsOf(smooth), Rows{"rrrrr..."});
+
     // Onto itself: what is copied is what was there.
     Picture picture;
     sizeInPixels(picture, 4, 1);

@@ -1,5 +1,6 @@
 #include "shell/frmMaster.h"
 
+#include "core/text.h"
 #include "machine/FakeLink.h"
 #include "pattern/files/Encryption.h"
 #include "platform/clock.h"
@@ -51,11 +52,18 @@ TEST(HomeScreen, connectsToTheCarriageOrGoesOnWithoutIt) {
     }
 }
 
-TEST(HomeScreen, isThereWithoutAProductConfigurationToo) {
+TEST(HomeScreen, isThereWithADamagedProductConfigurationToo) {
     const StartFolder folder;
     folder.answerFirstQuestions();
-    folder.add(R"(supt\auxfiles\Branding\NewProductConfiguration.txt)", "");
-    frmMaster home;
-    home.show();
-    EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "exit"));
+    const std::string file = R"(supt\auxfiles\Branding\NewProductConfiguration.txt)";
+    const std::string shipped = folder.read(file);
+    const std::string large = text::replaceAll(shipped, "400,260", "2147483647,2147483647");
+    EXPECT_NE(large, shipped);
+    for (const std::string& damaged : {std::string(), shipped.substr(0, shipped.find("<MAIN>\r\n")), large}) {
+        folder.add(file, damaged);
+        MasterConfig::state = {};
+        frmMaster home;
+        home.show();
+        EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "exit")) << damaged;
+    }
 }

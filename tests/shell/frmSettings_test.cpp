@@ -5,8 +5,10 @@
 #include "shell/startFolder.h"
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
+#include "zones/frameChange.h"
 
 #include <QAbstractButton>
+#include <QFile>
 #include <QListWidget>
 
 #include <gmock/gmock.h>
@@ -70,6 +72,20 @@ TEST_F(SettingsTest, keepTheNamedFrameWhenAnotherIsNotChosenAfterAll) {
     EXPECT_EQ(Utils::frameNames("GETNAME"), "Ring");
 }
 
+TEST_F(SettingsTest, takeAFrameByItsName) {
+    folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES>*Ring, Rail</NAMES><SELECTED>Ring</SELECTED>");
+    const ScriptedAnswers answers({"Yes", "Yes"});
+    frmSettings form;
+    const ModalWindow names("frmCombo", [](QWidget& window) { press(window, "Rail"); });
+    change(form, 0);
+    EXPECT_EQ(Utils::frameNames("GETNAME") + " " + Utils::getFrameType(), "Rail SCROLL");
+    // Another screen changes its type; closing the list changes nothing.
+    Utils::setFrameType("HOOP");
+    const ModalWindow closed("frmCombo", [](QWidget& window) { window.close(); });
+    change(form, 0);
+    EXPECT_EQ(Utils::frameNames("GETNAME") + " " + Utils::getFrameType(), "Rail HOOP");
+}
+
 TEST_F(SettingsTest, stayWhenTheFirstKeypadIsClosed) {
     ZoneMargins::setCurrent(0.7F, 0.7F);  // as zones at work may have it
     const std::string zones = ZoneMargins::readZoneMarginFile();
@@ -80,6 +96,26 @@ TEST_F(SettingsTest, stayWhenTheFirstKeypadIsClosed) {
         EXPECT_EQ(changed(), "");
     }
     EXPECT_EQ(ZoneMargins::readZoneMarginFile(), zones);
+}
+
+TEST_F(SettingsTest, sayWhenANewSizeCannotBeStored) {
+    const ScriptedAnswers answers;
+    frmSettings form;
+    for (const auto& [setting, file] : {std::pair{2, R"(supt\auxfiles\debugSafeArea.txt)"},
+                                        std::pair{3, R"(supt\auxfiles\zoneMarginFile.txt)"}}) {
+        QFile::setPermissions(platform::realPath(folder.path(file)), QFile::ReadOwner);
+        const auto enter = [](QWidget& window) {
+            press(window, "5");
+            press(window, "5");
+            press(window, "OK");
+        };
+        const ModalWindow width("frmKeyPad", enter);
+        const ModalWindow height("frmKeyPad", enter);
+        change(form, setting);
+    }
+    ASSERT_EQ(answers.questions.size(), 2U);
+    EXPECT_THAT(answers.questions[0].message, testing::StartsWith("The safe area could not be stored:"));
+    EXPECT_THAT(answers.questions[1].message, testing::StartsWith("The zone scale could not be stored:"));
 }
 
 TEST_F(SettingsTest, forgetWhatWasChangedBack) {

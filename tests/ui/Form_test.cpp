@@ -29,6 +29,7 @@ class TestForm : public Form {
 
     Events events;
     std::function<void()> whileLoading = [] {};
+    std::function<void()> whileResizing = [] {};
     std::function<void()> onPress = [this] { unload(); };
     std::function<bool()> whenAsked = [] { return true; };
 
@@ -38,7 +39,10 @@ class TestForm : public Form {
         note("load");
         whileLoading();
     }
-    void onResize() override { note("resize"); }
+    void onResize() override {
+        note("resize");
+        whileResizing();
+    }
     void onActivate() override { note("activate"); }
     bool mayClose(Closer closer) override {
         note(closer == Closer::person ? "person closes" : "program closes");
@@ -64,6 +68,7 @@ TEST(Form, livesFromLoadToUnloadInEveryShowing) {
             QApplication::processEvents();
             form.unload();
         });
+        if (showing == 2) form.load();
         form.showModal();
         EXPECT_THAT(form.events,
                     ElementsAre("load (hidden)", "resize (hidden)", "activate", "program closes", "unload"));
@@ -72,11 +77,14 @@ TEST(Form, livesFromLoadToUnloadInEveryShowing) {
     }
 }
 
-TEST(Form, thatGivesUpWhileLoadingNeverAppears) {
-    TestForm form("frmTest");
-    form.whileLoading = [&form] { form.unload(); };
-    form.showModal();
-    EXPECT_THAT(form.events, ElementsAre("load (hidden)", "program closes (hidden)", "unload (hidden)"));
+TEST(Form, thatGivesUpBeforeItAppearsNeverDoes) {
+    for (const auto moment : {&TestForm::whileLoading, &TestForm::whileResizing}) {
+        TestForm form("frmTest");
+        form.*moment = [&form] { form.unload(); };
+        form.showModal();
+        EXPECT_EQ(form.events.back(), "unload (hidden)");
+        EXPECT_FALSE(form.isVisible());
+    }
 }
 
 TEST(Form, staysOpenWhenItRefusesToClose) {

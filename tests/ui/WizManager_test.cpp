@@ -12,7 +12,7 @@ constexpr std::string_view page =
     "<BUTTONLIST>header,start,placeleft</BUTTONLIST>\r\n"
     "<TEXT><0>Welcome</0><1>Start</1><2>Touch the left edge</2></TEXT>\r\n"
     "<BUTTONS><0>3,1.5,30,3</0><1>go,3,6,12,6</1><2>18,6,12,6</2></BUTTONS>\r\n"
-    "<DIVS>0,4.5,60,0.3:30,0,0.3,15</DIVS>\r\n<STEPS>1. Pattern,3,15</STEPS>\r\n";
+    "<DIVS>0,4.5,60,0.3:30,0,0.3,15</DIVS>\r\n<STEPS>1. Pattern,3,15:</STEPS>\r\n";
 
 }  // namespace
 
@@ -36,6 +36,7 @@ TEST(WizardPage, isLaidOutFromItsFile) {
     EXPECT_EQ(shown(panel.wizBtn), 1);
     EXPECT_EQ(shown(panel.lblWizTxt), 2);
     EXPECT_EQ(shown(panel.fraDiv), 2);
+    EXPECT_EQ(shown(panel.lblStep), 1);
     EXPECT_EQ(panel.lblStep[0]->pos(), QPoint(40, 200));
 
     WizManager::loadPage("missing", panel);

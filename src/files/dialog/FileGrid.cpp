@@ -47,6 +47,12 @@ QIcon sharedPicture(std::string_view name) {
     return QIcon(pictureFile(fileManager::getImageFolder() + std::string(name)));
 }
 
+bool isBlank(const QImage& picture) {
+    QImage paper(picture.size(), picture.format());
+    paper.fill(Qt::white);
+    return picture == paper;
+}
+
 /// A name that breaks behind its underlines, and anywhere where there are none for a whole line.
 QString withBreaks(QString name, const QFontMetrics& metrics, int width) {
     constexpr QChar canBreak(0x200B);
@@ -82,7 +88,8 @@ FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)
       maker([this](const PictureMaker::Job& job, const QImage& picture) {
           list.addThumbnail(job.index);
           drawn.insert(job.index);
-          pictures[job.index] = onScreen(picture);
+          // Of a file that is damaged or empty there is nothing to see.
+          pictures[job.index] = isBlank(picture) ? iconOf(job.index) : onScreen(picture);
           update();
       }) {
     setLook(this, "card");
@@ -216,6 +223,10 @@ QPixmap FileGrid::loadPicture(int index) const {
     if (!image.isNull())
         return onScreen(
             image.scaled(pictureSize * devicePixelRatioF(), Qt::KeepAspectRatio, Qt::SmoothTransformation));
+    return iconOf(index);
+}
+
+QPixmap FileGrid::iconOf(int index) const {
     return (list.isFile(index) ? filePicture : folderPicture).pixmap(iconSize, devicePixelRatioF());
 }
 

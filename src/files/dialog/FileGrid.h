@@ -57,6 +57,7 @@ class FileGrid : public QFrame {
     const QPixmap& pictureOf(int index);
     const FittedText& captionOf(int index, const QSize& room);
     QPixmap loadPicture(int index) const;
+    QPixmap iconOf(int index) const;
     QPixmap onScreen(const QImage& image) const;
 
     // Fingers

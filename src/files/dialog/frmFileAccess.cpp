@@ -258,10 +258,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
             rules.isLocked() ? &frmFileAccess::deleteDusker : &frmFileAccess::deleteSelection);
     connect(btnFileCopyTool, &PictureButton::clicked, this, [] { fileDialog::windows.fileCopy(); });
     connect(btnFileTypes, &PictureButton::clicked, this, &frmFileAccess::chooseFileTypes);
-    connect(btnShowAll, &PictureButton::clicked, this, [this] {
-        setFileName("");
-        updateDisp("");
-    });
+    connect(btnShowAll, &PictureButton::clicked, this, [this] { updateDisp(""); });
     const bool selectsSeveral = rules.job == Job::importFiles;
     chkMulti->setChecked(selectsSeveral);
     setMultiSelect(selectsSeveral);
@@ -338,6 +335,8 @@ void frmFileAccess::openFolder(const std::string& folder) {
     picFiles->showList();
     if (rules.bar != Bar::onlyUp) pathBar->showFolder(list.currentFolder());
     markFolderButton();
+    // Nothing is selected any more. What a file will be saved as stays.
+    if (!rules.isSaving()) setFileName(list.fileNameFilter);
     btnShowAll->setVisible(!list.fileNameFilter.empty());
     btnShowAll->setText(displayText("Only \"" + list.fileNameFilter + "...\": Show All"));
 }

@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <set>
 #include <string>
 #include <utility>
 
@@ -31,9 +30,21 @@ Places placesOf(const DxfObject& object, int codeOfX) {
     return places;
 }
 
+// Some programs write every bend as a spline of its own. With all points of thousands of them a pattern would
+// become larger than the program can hold.
+int samplesPerSpline(std::string_view file) {
+    constexpr int mostSamples = 400'000;  // of all splines; the drawing may hold more than these
+    constexpr int fewestSamples = 16;
+    constexpr std::string_view type = "\nSPLINE";
+    int splines = 1;
+    for (auto place = file.find(type); place != std::string_view::npos; place = file.find(type, place + 1))
+        ++splines;
+    return std::clamp(mostSamples / splines, fewestSamples, Spline().samples);
+}
+
 class Drawing {
   public:
-    explicit Drawing(std::string_view file) : objects(file) {}
+    explicit Drawing(std::string_view file) : objects(file), splineSamples(samplesPerSpline(file)) {}
 
     ForeignPattern read() {
         DxfObject object;
@@ -42,7 +53,7 @@ class Drawing {
             if (!objects.next(object)) throw DxfError("The file is incomplete.");
             if (object.type == "LAYER") addLayer(object);
             if (object.type == "BLOCK") addBlock(object);
-            if (object.type == "SECTION" && object.name(2) == "ENTITIES") {
+            if (object.type == "SECTION" && text::equalIgnoringCase(object.name(2), "ENTITIES")) {
                 readEntities(objects, strokes);
                 isComplete = true;
             }
@@ -53,6 +64,8 @@ class Drawing {
     }
 
   private:
+    enum class Visibility { shown, off, frozen };
+
     struct Block {
         std::string_view text;
         Place origin;
@@ -63,7 +76,8 @@ class Drawing {
     void addLayer(const DxfObject& layer) {
         const bool isFrozen = (layer.whole(70) & 1) != 0;
         const bool isOff = layer.whole(62) < 0;  // the colour, as a negative number
-        if (isFrozen || isOff) hiddenLayers.insert(text::upperCase(layer.name(2)));
+        if (isFrozen || isOff)
+            hiddenLayers[text::upperCase(layer.name(2))] = isFrozen ? Visibility::frozen : Visibility::off;
     }
 
     // Only remembers where its objects stand: many blocks are never used.
@@ -94,28 +108,39 @@ class Drawing {
         if (!hasObject && &source == &objects) throw DxfError("The file is incomplete.");
     }
 
-    // Layer 0 of a block means the layer on which the block stands, and that one shows, or its objects would
-    // not be looked at.
+    // Layer 0 of a block means the layer on which the block is inserted.
+    bool isOnInsertsLayer(const DxfObject& object, const Strokes& out) const {
+        const bool isInBlock = &out != &strokes;
+        return isInBlock && object.name(8) == "0";
+    }
+
+    Visibility layerOf(const DxfObject& object, const Strokes& out) const {
+        if (hiddenLayers.empty() || isOnInsertsLayer(object, out)) return Visibility::shown;
+        const auto hidden = hiddenLayers.find(text::upperCase(object.name(8)));
+        return hidden == hiddenLayers.end() ? Visibility::shown : hidden->second;
+    }
+
     bool isShown(const DxfObject& object, const Strokes& out) const {
         const bool isInvisible = object.whole(60) == 1;
         const bool isOnPaper = object.whole(67) == 1;  // the frame and the title of a printed sheet
         if (isInvisible || isOnPaper) return false;
-        const auto layer = object.name(8);
-        const bool isInBlock = &out != &strokes;
-        return (isInBlock && layer == "0") || !hiddenLayers.contains(text::upperCase(layer));
+        const auto layer = layerOf(object, out);
+        // A block may have parts on other layers than the one that is off.
+        return layer == Visibility::shown || (layer == Visibility::off && object.type == "INSERT");
     }
 
     void addEntity(const DxfObject& object, Strokes& out) {
-        const auto type = object.type;
-        if (type == "TEXT" && &out == &strokes) addText(object);
+        if (object.type == "TEXT" && &out == &strokes) addText(object);
         using Add = void (Drawing::*)(const DxfObject&, Strokes&);
         static const std::map<std::string_view, Add> known{
             {"LINE", &Drawing::addLine},       {"ARC", &Drawing::addArc},
             {"CIRCLE", &Drawing::addCircle},   {"LWPOLYLINE", &Drawing::addPolyline},
             {"ELLIPSE", &Drawing::addEllipse}, {"SPLINE", &Drawing::addSpline},
             {"INSERT", &Drawing::addInsert}};
-        const auto found = known.find(type);
-        if (found != known.end() && isShown(object, out)) (this->*found->second)(object, out);
+        const auto found = known.find(object.type);
+        if (found == known.end() || !isShown(object, out)) return;
+        out.isOnInsertsLayer = isOnInsertsLayer(object, out);
+        (this->*found->second)(object, out);
     }
 
     // The author's notice is written in a line type of its own.
@@ -159,9 +184,9 @@ class Drawing {
 
     void addSpline(const DxfObject& object, Strokes& out) {
         pattern.hasSplines = true;
-        addDxfSpline(out.open(),
-                     {object.whole(71, 3), (object.whole(70) & 1) != 0, placesOf(object, 10), object.all(40),
-                      object.all(41), placesOf(object, 11), placeOf(object, 12), placeOf(object, 13)});
+        addDxfSpline(out.open(), {object.whole(71, 3), (object.whole(70) & 1) != 0, placesOf(object, 10),
+                                  object.all(40), object.all(41), placesOf(object, 11), placeOf(object, 12),
+                                  placeOf(object, 13), splineSamples});
         out.close(Kind::curve);
     }
 
@@ -193,6 +218,7 @@ class Drawing {
             if ((object.whole(70) & controlPoint) == 0)
                 vertices.push_back({placeOf(object, 10), object.number(42)});
         if ((flags & mesh) == 0 && isShown(polyline, out)) {
+            out.isOnInsertsLayer = isOnInsertsLayer(polyline, out);
             addDxfPolyLine(out.open(), vertices, (flags & closed) != 0);
             const bool isFlat = (flags & inSpace) == 0;
             out.close(Kind::line, isFlat ? planeOf(polyline, polyline.number(30)) : Frame{});
@@ -217,13 +243,15 @@ class Drawing {
         const Frame moved{1, 0, -block.origin.x, 0, 1, -block.origin.y};
         const Frame plane = planeOf(object, object.number(30));
         const auto place = placeOf(object, 10);
+        const bool isLayerOff = layerOf(object, out) == Visibility::off;
         const int columns = std::max(object.whole(70, 1), 1);
         const int rows = std::max(object.whole(71, 1), 1);
         for (int row = 0; row < rows; ++row) {
             for (int column = 0; column < columns; ++column) {
                 const Place step = turned({column * object.number(44), row * object.number(45)});
                 const Frame placed{1, 0, place.x + step.x, 0, 1, place.y + step.y};
-                out.insert(block.strokes, plane.after(placed).after(turned).after(scaled).after(moved));
+                out.insert(block.strokes, plane.after(placed).after(turned).after(scaled).after(moved),
+                           isLayerOff);
             }
         }
     }
@@ -239,7 +267,8 @@ class Drawing {
     }
 
     DxfObjects objects;
-    std::set<std::string> hiddenLayers;
+    int splineSamples;
+    std::map<std::string, Visibility> hiddenLayers;
     std::map<std::string, Block> blocks;  // both by their names in upper case
     int depth = 0;
     Places points;

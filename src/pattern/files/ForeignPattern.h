@@ -28,8 +28,9 @@ struct ForeignPattern {
 
     /// Empties it and says why.
     void refuse(std::string reason);
-    /// To be called when the file has been read: refuses too many points, and places beyond all quilts, where
-    /// the coordinates of breaks and missing points lie. Drops empty lines at the end of the notice.
+    /// To be called when the file has been read: refuses too many points, more lines than the program can
+    /// hold and save, and places beyond all quilts, where the coordinates of breaks and missing points lie.
+    /// Drops empty lines at the end of the notice.
     void finish();
     bool isRefused() const { return !error.empty(); }
 };

@@ -208,6 +208,7 @@ void ImportExportHolder::pointListToIeHolder(std::string_view list) {
 bool ImportExportHolder::saveHolderAsKPF(const std::string& path, bool force) {
     if (force || primitives.empty()) segsToPrims();
     if (primitives.empty()) return true;
+    if (primitives.size() > nativeText::mostSegments) return false;
     std::string file = nativeText::write(primitives, std::string(nativeText::patternFormat) + ' ',
                                          nativeText::Quotes::aroundRecords);
     file.append(xmiUtils::makeTag("1", "SCALE")).append(text::lineEnd);

@@ -111,7 +111,8 @@ class ImportExportHolder {
 
     /// Writes the primitives as a native pattern file, with the notice of the design in hand, and makes its
     /// thumbnail. With `force`, or without primitives, they are first made from the segments. An empty holder
-    /// writes nothing. False when the file could not be written; then an old one is as it was.
+    /// writes nothing. False when the file could not be written, or would have more segments than can be read
+    /// again; then an old one is as it was.
     bool saveHolderAsKPF(const std::string& path, bool force = false);
 
     /// The pattern of a full-border file as a point list; its boxes go into ieHolder::state. Empty when the

@@ -31,12 +31,13 @@ void addDxfPolyLine(Places& points, const std::vector<Vertex>& vertices, bool is
 
 struct Spline {
     int degree = 3;
-    bool isClosed = false;  // counts for fit points only: knots say it themselves
+    bool isClosed = false;  // does not count where there are knots for all control points
     Places controlPoints;
     std::vector<double> knots;
     std::vector<double> weights;  // 1 where there is none
     Places fitPoints;  // the curve passes through them; they count when there are no control points
     Place startTangent, endTangent;  // of such a curve; 0,0 where it may end as it likes
+    int samples = 200;               // points on the whole curve; one of many pieces gets more
 };
 /// One without length adds nothing; one whose values contradict each other throws a DxfError.
 void addDxfSpline(Places& points, const Spline& spline);

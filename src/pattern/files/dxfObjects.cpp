@@ -71,7 +71,7 @@ bool DxfObjects::next(DxfObject& object) {
         if (!hasGroup) return false;
     }
     objectStart = groupStart;
-    object.type = trimmed(group.value);
+    object.type = text::upperCase(trimmed(group.value));
     object.groups.clear();
     while ((hasGroup = readGroup()) && group.code != 0)
         object.groups.push_back(group);

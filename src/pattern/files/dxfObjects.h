@@ -5,6 +5,7 @@
 #include "pattern/files/textLines.h"
 
 #include <stdexcept>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -20,7 +21,7 @@ class DxfObject {
         std::string_view value;
     };
 
-    std::string_view type;
+    std::string type;  // in upper case
     std::vector<Group> groups;
 
     // The first group of that code. A text that is no number where one belongs throws a DxfError.

@@ -5,12 +5,12 @@
 #include <array>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 namespace dxfCurves {
 
 namespace {
 
-constexpr int samples = 200;
 constexpr int samplesPerPiece = 16;  // at least, on curves of many pieces
 constexpr int highestDegree = 25;
 
@@ -52,6 +52,35 @@ Place getOutPoint(double t, std::size_t piece, const Spline& spline) {
     return {sum.x / total, sum.y / total};
 }
 
+// Knots that a file leaves out are evenly spaced. A closed curve may name its own for one turn only; then the
+// curve goes on into the next turn until it meets itself.
+Spline withAllKnots(Spline spline) {
+    const int degree = spline.degree;
+    const int count = static_cast<int>(spline.controlPoints.size());
+    auto& knots = spline.knots;
+    if (degree < 1 || degree > highestDegree || count <= degree) return spline;
+    if (knots.empty() && !spline.isClosed) {
+        for (int i = -degree; i <= count; ++i)
+            knots.push_back(std::clamp(i, 0, count - degree));
+    } else if (knots.empty()) {
+        for (int i = 0; i <= count; ++i)
+            knots.push_back(i);
+    }
+    if (!spline.isClosed || knots.size() != spline.controlPoints.size() + 1) return spline;
+
+    const auto turn = std::exchange(knots, {});
+    for (int i = -degree; i <= count + degree; ++i) {
+        const int turns = i < 0 ? -1 : i / count;
+        knots.push_back(turn[i - turns * count] + turns * (turn.back() - turn.front()));
+    }
+    const bool hasWeights = spline.weights.size() == spline.controlPoints.size();
+    for (int i = 0; i < degree; ++i) {
+        spline.controlPoints.push_back(spline.controlPoints[i]);
+        if (hasWeights) spline.weights.push_back(spline.weights[i]);
+    }
+    return spline;
+}
+
 void requireCurve(const Spline& spline) {
     const auto count = spline.controlPoints.size();
     const auto& knots = spline.knots;
@@ -67,7 +96,7 @@ std::vector<double> sampleValues(const Spline& spline) {
     const auto count = spline.controlPoints.size();
     const double first = spline.knots[degree];
     const double last = spline.knots[count];
-    const auto steps = std::max<std::size_t>(samples, samplesPerPiece * (count - degree)) - 1;
+    const auto steps = std::max<std::size_t>(spline.samples, samplesPerPiece * (count - degree)) - 1;
     std::vector<double> values;
     for (std::size_t i = 0; i < steps; ++i)
         values.push_back(first + (last - first) * static_cast<double>(i) / static_cast<double>(steps));
@@ -173,7 +202,7 @@ void addFitSpline(Places& points, const Spline& spline) {
     for (std::size_t i = 0; i < pieces + 1 + 2 * overlap; ++i)
         wound.push_back(places[(i + places.size() * overlap - overlap) % places.size()]);
     const FitCurve curve(wound, endOf(spline.startTangent), endOf(spline.endTangent));
-    const auto steps = std::max<std::size_t>(samplesPerPiece, (samples - 1 + pieces - 1) / pieces);
+    const auto steps = std::max<std::size_t>(samplesPerPiece, (spline.samples - 1 + pieces - 1) / pieces);
     points.push_back(places.front());
     for (std::size_t piece = 0; piece < pieces; ++piece) {
         for (std::size_t i = 1; i < steps; ++i)
@@ -188,7 +217,7 @@ void addDxfSpline(Places& points, const Spline& spline) {
     if (spline.controlPoints.empty())
         addFitSpline(points, spline);
     else
-        addControlledSpline(points, spline);
+        addControlledSpline(points, withAllKnots(spline));
 }
 
 }  // namespace dxfCurves

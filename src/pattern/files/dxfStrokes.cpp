@@ -25,9 +25,9 @@ MyPoint toPatternPoint(Place place, Strokes::Kind kind) {
 
 }  // namespace
 
-void Strokes::add(std::size_t begin, Kind kind) {
+void Strokes::add(std::size_t begin, Kind kind, bool onInsertsLayer) {
     if (points->size() > ForeignPattern::mostPoints) throw DxfError("The pattern has too many points.");
-    strokes.push_back({begin, points->size(), kind});
+    strokes.push_back({begin, points->size(), kind, onInsertsLayer});
 }
 
 Places& Strokes::open() {
@@ -43,15 +43,16 @@ void Strokes::close(Kind kind, const Frame& frame) {
         return;
     }
     std::transform(first, points->end(), first, frame);
-    add(opened, kind);
+    add(opened, kind, isOnInsertsLayer);
 }
 
-void Strokes::insert(const Strokes& block, const Frame& frame) {
-    for (const auto& [begin, end, kind] : block.strokes) {
+void Strokes::insert(const Strokes& block, const Frame& frame, bool isLayerOff) {
+    for (const auto& [begin, end, kind, followsInsert] : block.strokes) {
+        if (followsInsert && isLayerOff) continue;
         const auto newBegin = points->size();
         for (auto i = begin; i < end; ++i)
             points->push_back(frame((*points)[i]));
-        add(newBegin, kind == Kind::line ? Kind::curve : kind);
+        add(newBegin, kind == Kind::line ? Kind::curve : kind, followsInsert && isOnInsertsLayer);
     }
 }
 
@@ -76,7 +77,7 @@ void Strokes::appendTo(ForeignPattern& pattern) const {
     const Place* last = nullptr;
     bool wasLine = false;
     for (std::size_t i = 0; i < strokes.size(); ++i) {
-        const auto& [begin, end, kind] = strokes[i];
+        const auto& [begin, end, kind, onInsertsLayer] = strokes[i];
         const bool isLine = kind == Kind::line;
         const bool backwards = isBackwards(i, last);
         const auto at = [&](std::size_t step) -> const Place& {

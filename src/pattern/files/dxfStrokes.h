@@ -23,13 +23,16 @@ class Strokes {
 
     bool isEmpty() const { return strokes.empty(); }
 
+    /// Of a block: what is added next stands on the layer of whoever inserts the block.
+    bool isOnInsertsLayer = false;
+
     /// Where to append the points of the next stroke; then close it.
     Places& open();
     /// A stroke of fewer than two points is none, nor is a curve without length.
     void close(Kind kind, const Frame& frame = {});
 
-    /// A block as it stands in the drawing.
-    void insert(const Strokes& block, const Frame& frame);
+    /// A block as it stands in the drawing; without what stands on the layer of the insert if that is off.
+    void insert(const Strokes& block, const Frame& frame, bool isLayerOff);
 
     /// The path with y growing downwards. Neighbours that meet are joined, and arcs run the way they go on.
     void appendTo(ForeignPattern& pattern) const;
@@ -38,13 +41,14 @@ class Strokes {
     struct Stroke {
         std::size_t begin, end;  // of its points
         Kind kind;
+        bool isOnInsertsLayer;
     };
 
     Place front(std::size_t index) const { return (*points)[strokes[index].begin]; }
     Place back(std::size_t index) const { return (*points)[strokes[index].end - 1]; }
     bool isBackwards(std::size_t index, const Place* last) const;
     /// Ends the stroke with the last point.
-    void add(std::size_t begin, Kind kind);
+    void add(std::size_t begin, Kind kind, bool onInsertsLayer);
 
     Places* points;
     std::size_t opened = 0;  // where the stroke begins that is open

@@ -1,5 +1,6 @@
 #include "pattern/metadata/MetaData.h"
 
+#include "core/fileListings.h"
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/numbers.h"
@@ -85,7 +86,11 @@ void metaDataCRCcheck(std::string_view patternPath) {
 }
 
 void deleteMetaData(std::string_view patternPath) {
-    if (const auto folder = metaFolder(patternPath)) fileManager::deleteFolder(*folder);
+    const auto folder = metaFolder(patternPath);
+    if (!folder) return;
+    // The folders in it belong to the patterns of a folder with the same name.
+    for (const std::string& item : fileManager::getFolderContents(*folder).files)
+        fileManager::deleteFile(*folder + '\\' + item, true);
 }
 
 }  // namespace MetaData

@@ -11,22 +11,26 @@ namespace platform::raster {
 
 namespace {
 
-// One direction of a copy: the visible pixels that it covers and which of the image's each of them takes.
+// One direction of a copy: the pixels that it covers, and for each visible one which of the image's it takes.
 struct Axis {
+    double start = 0;  // of the whole copy, from the first visible pixel
+    double length = 0;
     int first = 0;
     std::vector<int> sources;
     bool isNatural = false;  // pixel for pixel
     bool isMirrored = false;
 
-    Axis(double start, double length, int imageLength, int surfaceLength) {
-        const double low = std::nearbyint(std::min(start, start + length));
-        const double high = std::nearbyint(std::max(start, start + length));
+    Axis(double from, double signedLength, int imageLength, int surfaceLength) {
+        const double low = std::nearbyint(std::min(from, from + signedLength));
+        const double high = std::nearbyint(std::max(from, from + signedLength));
         if (!(high > low) || high <= 0 || low >= surfaceLength) return;
         first = static_cast<int>(std::max(low, 0.0));
+        start = low - first;
+        length = high - low;
         const int end = static_cast<int>(std::min(high, double(surfaceLength)));
-        const double ratio = imageLength / (high - low);
-        isNatural = high - low == imageLength;
-        isMirrored = length < 0;
+        const double ratio = imageLength / length;
+        isNatural = length == imageLength;
+        isMirrored = signedLength < 0;
         sources.reserve(end - first);
         for (int at = first; at < end; ++at) {
             const int source = std::min(static_cast<int>((at - low + 0.5) * ratio), imageLength - 1);
@@ -55,21 +59,16 @@ void copyPixels(const Surface& surface, const QImage& image, const Axis& across,
 }
 
 // The visible part, stretched for the eye. Shrinking first to the final size takes every pixel into account.
-QImage stretched(const QImage& image, const QRectF& target, const Axis& across, const Axis& down) {
-    const double width = std::fabs(target.width());
-    const double height = std::fabs(target.height());
-    QImage source = image.mirrored(target.width() < 0, target.height() < 0);
-    const QSize size(std::max(nearest(std::min(width, double(image.width()))), 1),
-                     std::max(nearest(std::min(height, double(image.height()))), 1));
+QImage stretched(const QImage& image, const Axis& across, const Axis& down) {
+    QImage source = image.mirrored(across.isMirrored, down.isMirrored);
+    const QSize size(nearest(std::min(across.length, double(image.width()))),
+                     nearest(std::min(down.length, double(image.height()))));
     if (size != source.size()) source = source.scaled(size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
 
     QImage part(across.size(), down.size(), QImage::Format_RGB32);
     QPainter painter(&part);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.drawImage(QRectF(std::nearbyint(std::min(target.x(), target.x() + target.width())) - across.first,
-                             std::nearbyint(std::min(target.y(), target.y() + target.height())) - down.first,
-                             width, height),
-                      source);
+    painter.drawImage(QRectF(across.start, down.start, across.length, down.length), source);
     return part;
 }
 
@@ -84,7 +83,7 @@ Bounds copyImage(const Surface& surface, const QImage& image, const QRectF& targ
     if (across.size() == 0 || down.size() == 0) return {};
     if (isSmooth && !(across.isNatural && down.isNatural)) {
         const QRect part(across.first, down.first, across.size(), down.size());
-        return copyImage(surface, stretched(image, target, across, down), part, mode, false);
+        return copyImage(surface, stretched(image, across, down), part, mode, false);
     }
 
     switch (mode) {

@@ -183,7 +183,8 @@ bool isDash(const Stroke& stroke, int position) {
 }
 
 bool bringNear(double& x1, double& y1, double& x2, double& y2, double reach) {
-    if (!std::isfinite(x1 + y1 + x2 + y2)) return false;
+    // The absolute values: a line's length has to be a number, too.
+    if (!std::isfinite(std::fabs(x1) + std::fabs(y1) + std::fabs(x2) + std::fabs(y2))) return false;
     if (!comesFirst(x1, y1, x2, y2)) {
         std::swap(x1, x2);
         std::swap(y1, y2);
@@ -202,13 +203,16 @@ bool bringNear(double& x1, double& y1, double& x2, double& y2, double reach) {
     };
     if (!cut(x1, width) || !cut(y1, height)) return false;
     if (last < 1) {
-        x2 = std::clamp(x1 + width * last, -reach, reach);
-        y2 = std::clamp(y1 + height * last, -reach, reach);
+        x2 = x1 + width * last;
+        y2 = y1 + height * last;
     }
     if (first > 0) {
-        x1 = std::clamp(x1 + width * first, -reach, reach);
-        y1 = std::clamp(y1 + height * first, -reach, reach);
+        x1 += width * first;
+        y1 += height * first;
     }
+    // Of a very long line both shares can come out as 0 or 1.
+    for (double* const coordinate : {&x1, &y1, &x2, &y2})
+        *coordinate = std::clamp(*coordinate, -reach, reach);
     return true;
 }
 

@@ -51,6 +51,8 @@ void KeypadEntry::replaceNumber(double value) {
 
 std::string KeypadEntry::press(char key) {
     if (std::exchange(untouched, false)) entry.clear();
+    // The point of many keyboards: left out, 1,5 would become 15.
+    if (key == ',' && !isPaging) key = '.';
     if (key == '-' && hasMinus) {
         // It turns the sign round, whatever has been typed by then.
         if (entry.starts_with('-')) {

@@ -60,7 +60,8 @@ template <typename Control, typename Show>
 void showEach(std::string_view list, const ControlArray<Control>& controls, Show&& show) {
     const Fields entries = text::split(list, ":");
     for (int i = 0; i < controls.size(); ++i) {
-        const bool isUsed = i < static_cast<int>(entries.size());
+        // An empty one is about to be typed in the editor of pages.
+        const bool isUsed = i < static_cast<int>(entries.size()) && !entries[i].empty();
         if (isUsed) show(controls[i], text::split(entries[i], ","));
         controls[i]->setVisible(isUsed);
     }

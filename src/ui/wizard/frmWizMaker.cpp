@@ -4,6 +4,7 @@
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/text.h"
+#include "platform/files.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -59,12 +60,15 @@ void frmWizMaker::open(const std::string& page) {
     openPage = page;
     txtPage->setPlainText(displayText(fileManager::readTextFile(WizManager::pageFile(page))));
     txtPage->document()->setModified(false);
+    // Without a name, what is typed could not be saved.
+    txtPage->setEnabled(!page.empty());
 }
 
 bool frmWizMaker::save() {
     if (openPage.empty()) return true;
     const std::string page = text::replaceAll(storedText(txtPage->toPlainText()), "\n", text::lineEnd);
-    const bool isSaved = fileManager::writeTextFile(WizManager::pageFile(openPage), page);
+    // As it stands: with one more line end at each saving it would grow.
+    const bool isSaved = platform::writeFile(WizManager::pageFile(openPage), page);
     if (isSaved) txtPage->document()->setModified(false);
     if (!isSaved) TsUtilities::tsMessageBox("", "This page could not be saved.");
     return isSaved;

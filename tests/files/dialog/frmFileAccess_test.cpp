@@ -206,6 +206,21 @@ TEST_F(FileDialogTest, savesUnderTheTypedNameAlsoWhileSeveralAreSelected) {
     EXPECT_EQ(result(), inBlock("Rose.kpf"));
 }
 
+TEST_F(FileDialogTest, keepsTheNameToSaveUnderWhenAllFilesAreShownAgain) {
+    addToBlock({"Rose.kpf"});
+    openBlock(fileDialog::savePattern);
+    {
+        const ModalWindow keyboard("frmKeyBoard", [](QWidget& window) {
+            press(window, "r");
+            press(window, "Enter");
+        });
+        QTest::mouseClick(&nameBox(), Qt::LeftButton);
+    }
+    press(*form, "Only \"r...\": Show All");
+    press(*form, "Save");
+    EXPECT_EQ(result(), inBlock("r.kpf"));
+}
+
 TEST_F(FileDialogTest, importsUntilThereAreNoMore) {
     addToBlock({"a.dxf", "b.dxf"});
     std::vector<std::string> imported;
@@ -376,6 +391,7 @@ TEST_F(FileDialogTest, movesFilesWithTheirThumbnails) {
     EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp Rose.kpf Rose.kpf.bmp ");
     press(*form, "Cut");
     EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp ");
+    EXPECT_EQ(nameBox().text(), QString()) << "nothing is selected any more";
     doubleTap(0);
     press(*form, "Paste");
     EXPECT_EQ(install.read(R"(Patterns\Block\Roses\Rose.kpf)"), "Rose.kpf");

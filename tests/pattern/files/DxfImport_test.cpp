@@ -110,6 +110,10 @@ TEST(DxfImport, readsSplines) {
         // With corners.
         {"0 SPLINE 71 1 40 0 40 0 40 1 40 3 40 3 10 0 20 0 10 1 20 1 10 3 20 1",
          "201 points from 0,0 over 1.492,-1 to 3,-1"},
+        // Without knots, and closed with those of one turn.
+        {"0 SPLINE 71 2 10 0 20 0 10 1 20 2 10 2 20 0", "200 points from 0,0 over 0.995,-1 to 2,0"},
+        {"0 SPLINE 70 11 71 3 40 0 40 1 40 2 40 3 40 4 10 3 20 0 10 0 20 3 10 -3 20 0 10 0 20 -3",
+         "200 points from 0,-2 over -0.03,2 to 0,-2"},
         // Through its points only; with the directions of its ends.
         {"0 SPLINE 71 3 12 0 22 2 13 0 23 -2 11 0 21 0 11 2 21 0",
          "200 points from 0,0 over 0.992,-0.5 to 2,0"},
@@ -126,6 +130,11 @@ TEST(DxfImport, readsSplines) {
     for (const auto& point : ring.path)
         EXPECT_NEAR(std::hypot(point.x, point.y), 1, 0.03);
     EXPECT_EQ(ring.path.front(), ring.path.back());
+
+    std::string bends;
+    for (int i = 0; i < 3000; ++i)
+        bends += "0 SPLINE 71 1 40 0 40 0 40 1 40 1 10 0 20 0 10 1 20 1 ";
+    EXPECT_EQ(importEntities(bends).error, "") << "the program can hold the bends of a large drawing";
 }
 
 TEST(DxfImport, putsBlocksInPlace) {
@@ -154,6 +163,25 @@ TEST(DxfImport, putsBlocksInPlace) {
     for (const auto& [insert, path] : cases)
         EXPECT_EQ(listOf(importDXF(toDrawing(blocks + "[ENTITIES 0 INSERT 8 0 " + insert + " ]"))), path)
             << insert;
+}
+
+TEST(DxfImport, showsTheLayersThatDrawingProgramsShow) {
+    // What a block has on layer 0 goes with the layer of the insert. One that is off hides nothing else of
+    // it, a frozen one all.
+    const std::string drawing =
+        "[TABLES 0 LAYER 2 Off 62 -7 0 LAYER 2 Frozen 70 1 ] "
+        "[BLOCKS 0 BLOCK 2 Step 0 LINE 8 0 10 1 20 0 11 2 21 0 0 LINE 8 On 10 3 20 0 11 4 21 0 0 ENDBLK "
+        "0 BLOCK 2 Outer 0 INSERT 8 0 2 Step 0 ENDBLK ] ";
+    struct {
+        const char* entity;
+        const char* path;
+    } const cases[] = {
+        {"0 INSERT 8 On 2 Step", "1,0:2,0:#:3,0:4,0"}, {"0 INSERT 8 OFF 2 Step", "3,0:4,0"},
+        {"0 INSERT 8 Off 2 Outer", "3,0:4,0"},         {"0 INSERT 8 Frozen 2 Step", ""},
+        {"0 line 8 Off 10 0 20 0 11 1 21 0", ""},      {"0 line 8 On 10 0 20 0 11 1 21 0", "0,0:1,0"},
+    };
+    for (const auto& [entity, path] : cases)
+        EXPECT_EQ(listOf(importDXF(toDrawing(drawing + "[Entities " + entity + " ]"))), path) << entity;
 }
 
 TEST(DxfImport, readsWholeDrawings) {

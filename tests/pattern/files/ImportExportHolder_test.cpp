@@ -126,6 +126,9 @@ TEST_F(HolderTest, savesANativeFileWithEqualJoints) {
     EXPECT_EQ(nativeText::readFile(path, nativeText::patternFormat).segments,
               std::vector{designs::line(1, 2, 3, 4)});
     EXPECT_FALSE(holder.saveHolderAsKPF(install.path(R"(nowhere\a.kpf)")));
+
+    holder.copySegAryToHolder(std::vector<PlotLine>(nativeText::mostSegments + 1));
+    EXPECT_FALSE(holder.saveHolderAsKPF(path)) << "the rest would be lost when it is read again";
 }
 
 TEST_F(HolderTest, readsFullBorders) {

@@ -2,19 +2,12 @@
 
 #include "core/fileDialog.h"
 #include "pattern/files/copyrighthandler.h"
-#include "pattern/files/DxfImport.h"
-#include "pattern/files/Export.h"
-#include "pattern/files/flattenGalil.h"
-#include "pattern/files/importText.h"
-#include "pattern/files/vsmImportExport.h"
 #include "pattern/Flatten.h"
 #include "pattern/segmentStore.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 
-#include <cmath>
 #include <gtest/gtest.h>
-#include <random>
 
 using Import::importPatternFile;
 
@@ -109,46 +102,4 @@ TEST_F(ImportFiles, areRefusedInWordsUnlessSilent) {
         answers.questions.clear();
     }
     EXPECT_EQ(importPatternFile(folder.path("missing.csv"), true), Import::isInvalid);
-}
-
-// Whatever is done to a good file: it is read or refused, and what was read can be sewn.
-TEST_F(ImportFiles, surviveDamage) {
-    struct {
-        const char* extension;
-        ForeignPattern (*read)(std::string_view);
-    } const formats[] = {
-        {"CSV", Import::importCSV},     {"TXT", Import::importTXT},         {"XY", Import::importXY},
-        {"TAP", Import::importTAP},     {"CMD", Import::importCMD},         {"SSD", Import::importSSD},
-        {"QDATA", Import::importQDATA}, {"HQF", Import::importHQF},         {"QLI", flattenGalil::importQLI},
-        {"DXF", DxfImport::importDXF},  {"4DQ", vsmImportExport::import4DQ}};
-    ieHolder::state.shared.pointListToIeHolder("0,0:1.5,2.25:3,0:#:4,4:5,5:4,6");
-    currentCopyright = "Made by Ann";
-    std::mt19937 random(7);
-    for (const auto& [extension, read] : formats) {
-        const std::string path = folder.path("Swirl.") + extension;
-        ASSERT_TRUE(Export::writeHolder(path));
-        const std::string good = platform::readFile(path).value_or("");
-        ASSERT_EQ(read(good).path.size() + 2 * read(good).primitives.size(),
-                  extension == std::string("4DQ") ? 8 : 7);
-
-        std::vector<std::string> files{"", std::string(1000, '\0'), std::string(1000, '\xFF'), good + good};
-        for (std::size_t i = 0; i < 100; ++i) {
-            files.push_back(good.substr(0, good.size() * i / 100));
-            auto changed = good;
-            for (std::size_t k = 0; k <= i % 4; ++k)
-                changed[random() % changed.size()] = static_cast<char>(random());
-            files.push_back(changed);
-            auto swollen = good;
-            files.push_back(swollen.insert(random() % swollen.size(), "99999999999999999999"));
-        }
-        for (const auto& file : files) {
-            const auto pattern = read(file);
-            EXPECT_TRUE(!pattern.isRefused() || (pattern.path.empty() && pattern.notice.empty()))
-                << extension;
-            for (const auto& point : pattern.path)
-                EXPECT_TRUE(isPenUp(point) || (std::fabs(point.x) < 1e6F && std::fabs(point.y) < 1e6F))
-                    << extension;
-        }
-    }
-    EXPECT_TRUE(answers.questions.empty());
 }

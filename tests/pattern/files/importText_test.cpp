@@ -95,4 +95,8 @@ TEST(importText, refusesWhatIsNoPattern) {
     EXPECT_EQ(importCSV(wide).error, "This is not a text file.");
     EXPECT_EQ(importXY("1 2\r\n-9999999 5\r\n").error, "A point lies too far away.");
     EXPECT_EQ(importXY("1 2\r\n1\r\n").error, "Line 2 cannot be read.");
+    std::string large;
+    for (int i = 0; i <= 500'000; ++i)
+        large += "1,2\n";
+    EXPECT_EQ(importCSV(large).error, "The pattern has 500000 lines, and the program can hold only 499999.");
 }

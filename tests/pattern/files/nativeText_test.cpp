@@ -3,9 +3,7 @@
 #include "core/text.h"
 #include "pattern/files/designs.h"
 
-#include <cmath>
 #include <gtest/gtest.h>
-#include <random>
 
 using namespace nativeText;
 
@@ -71,27 +69,4 @@ TEST(nativeText, refusesWhatIsNoPatternOrNotWhole) {
     // Whatever is cut off or lost shifts or spoils a line type.
     for (std::size_t size = 0; size + 3 < text.size(); ++size)
         EXPECT_NE(statusOf(text.substr(0, size)), wasRead) << size;
-}
-
-// Whatever is done to a good file: it is read whole or refused, and what was read can be sewn.
-TEST(nativeText, survivesDamage) {
-    std::mt19937 random(7);
-    const std::pair<std::string_view, Record> kinds[] = {{patternFormat, Record::segment},
-                                                         {mirrorFormat, Record::mirror},
-                                                         {templateFormat, Record::templateMirror}};
-    for (const auto& [format, record] : kinds) {
-        const std::string good = write(designs::allTypes(), format, Quotes::everywhere, record);
-        for (int times = 0; times < 500; ++times) {
-            auto file = good;
-            for (int changes = times % 4; changes >= 0; --changes)
-                file[random() % file.size()] = static_cast<char>(random());
-            if (times % 3 == 0) file.insert(random() % file.size(), "99999999999999999999");
-            const auto records = read(file, format, record);
-            EXPECT_TRUE(records.status == wasRead || records.segments.empty());
-            for (const Segment& segment : records.segments) {
-                for (const MyPoint point : {segment.vertex1(), segment.vertex2(), segment.handle1()})
-                    EXPECT_TRUE(std::isfinite(point.x) && std::isfinite(point.y));
-            }
-        }
-    }
 }

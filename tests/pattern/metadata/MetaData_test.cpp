@@ -39,6 +39,7 @@ TEST_F(MetaDataTest, forgetsWhatItKnewOfAChangedPattern) {
     MetaData::saveMeta(rose, "PLIST", "1,2");
     MetaData::saveMeta(star, "PLIST", "5,6");
     MetaData::metaDataCRCcheck(rose);
+    MetaData::metaDataCRCcheck(folder.add(R"(patterns\Flowers.kpf)", "named like the folder"));
     EXPECT_EQ(MetaData::getMeta(rose, "PLIST"), "1,2");
 
     folder.add(R"(patterns\Flowers\Rose.kpf)", "A rose");
