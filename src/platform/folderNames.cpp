@@ -1,11 +1,14 @@
 #include "platform/folderNames.h"
 
+#ifndef Q_OS_WIN
+
 #include "platform/encoding.h"
 
 #include <QFileInfo>
 
-#include <filesystem>
-#include <system_error>
+#include <dirent.h>
+#include <memory>
+#include <string_view>
 
 namespace platform {
 
@@ -27,24 +30,25 @@ void takeSpelling(QString& spelling, const QString& name) {
     if (spelling.isEmpty() || name < spelling) spelling = name;
 }
 
+// Bare names: taking apart a path for each would make filling a large folder slow.
 template <typename Take>
 void forEachName(const QString& folder, Take&& take) {
-    std::error_code unreadable;
-    const std::filesystem::directory_iterator entries(QFileInfo(folder).filesystemFilePath(), unreadable);
-    for (auto entry = begin(entries); entry != end(entries); entry.increment(unreadable))
-        take(entry->path().native());
+    const std::unique_ptr<DIR, int (*)(DIR*)> entries(opendir(QFile::encodeName(folder).constData()),
+                                                      closedir);
+    if (!entries) return;
+    while (const dirent* const entry = readdir(entries.get()))
+        take(std::string_view(entry->d_name));
 }
 
 // One look at every name, without keeping any: names of another length cannot be meant, unless they have
 // letters beyond ASCII.
 QString lookThrough(const QString& folder, const QString& name) {
     const std::string wanted = toBytes(name);
-    const std::size_t folderSize = QFileInfo(folder).filesystemFilePath().native().size();
     const bool isPlain = wanted.size() == static_cast<std::size_t>(name.size());
     QString spelling;
-    forEachName(folder, [&](const auto& path) {
-        if (isPlain && path.size() != folderSize + wanted.size()) return;
-        const QString found = toCharacters(std::filesystem::path(path).filename().string());
+    forEachName(folder, [&](std::string_view bytes) {
+        if (isPlain && bytes.size() != wanted.size()) return;
+        const QString found = toCharacters(bytes);
         if (found.compare(name, Qt::CaseInsensitive) == 0) takeSpelling(spelling, found);
     });
     return spelling;
@@ -55,8 +59,8 @@ QString lookThrough(const QString& folder, const QString& name) {
 FolderNames::Listing FolderNames::read(const QString& folder) {
     const QDateTime changed = QFileInfo(folder).lastModified();
     Listing listing{changed, hasSettled(changed), {}};
-    forEachName(folder, [&](const auto& path) {
-        const QString name = toCharacters(std::filesystem::path(path).filename().string());
+    forEachName(folder, [&](std::string_view bytes) {
+        const QString name = toCharacters(bytes);
         takeSpelling(listing.names[name.toCaseFolded()], name);
     });
     return listing;
@@ -79,3 +83,5 @@ QString FolderNames::spelling(const QString& folder, const QString& name) {
 }
 
 }  // namespace platform
+
+#endif
