@@ -3,6 +3,7 @@
 
 #include <QApplication>
 #include <QNetworkAccessManager>
+#include <QTemporaryDir>
 #include <QThread>
 
 #include <cstdio>
@@ -19,6 +20,9 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
 }  // namespace
 
 int main(int argc, char* argv[]) {
+    // Whoever runs the tests keeps the settings of the program itself.
+    const QTemporaryDir settings;
+    qputenv("XDG_CONFIG_HOME", settings.path().toLocal8Bit());
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
     qInstallMessageHandler(print);
     QApplication application(argc, argv);
