@@ -33,7 +33,7 @@ struct State {
 };
 inline State state;
 
-/// Start-up does this once. Sends what earlier runs have left, without waiting for it.
+/// Start-up does this once.
 void initAnalytics();
 
 /// Records an event: a screen's key, ":" and the name of the button.
@@ -42,7 +42,8 @@ void add(std::string_view eventName, std::string_view parameters = {});
 /// A parameter of an event: any name and value, such as that of a pattern.
 std::string parameter(std::string_view name, std::string_view value);
 
-/// Sends one waiting file. The home screen does this each time a screen has closed.
+/// Sends one waiting file, if the program is online. The home screen does this as soon as it is, and each
+/// time a screen has closed.
 void uploadLater();
 
 /// The same for the development console, which waits for the reply and shows it. `fileSpec` can name a file

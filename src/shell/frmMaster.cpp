@@ -110,6 +110,7 @@ void frmMaster::startServices() {
     Analytics::initAnalytics();
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;
+        Analytics::uploadLater();
         Utils::lookForTutorialFlags([this] {
             Utils::trainingMode("GET");
             placeComponents();

@@ -186,6 +186,7 @@ void Form::appear() {
         setWindowState(state);
     } else {
         if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
+        resize(size().boundedTo(MonitorManager::room(*this).size()));
         if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
     }
     // Now, not while Qt shows the window: onResize() may unload the form.

@@ -1,7 +1,6 @@
 #include "ui/fittedText.h"
 
 #include <QFontInfo>
-#include <QFontMetrics>
 #include <QStringList>
 #include <QTextBoundaryFinder>
 
@@ -90,4 +89,18 @@ QSize roomForText(const QString& text, const QFont& font, int lines) {
     while (width < full && wrap(text, metrics, width).size() > lines)
         width += metrics.averageCharWidth();
     return sizeOf(wrap(text, metrics, width), metrics);
+}
+
+QString withBreaks(QString text, const QFontMetrics& metrics, int lineWidth) {
+    constexpr QChar canBreak(0x200B);
+    text.replace(u'_', QStringLiteral("_") + canBreak);
+    int wordWidth = 0;
+    for (qsizetype i = 0; i < text.size(); ++i) {
+        const bool isGap = text[i] == canBreak || text[i].isSpace() || text[i] == u'-';
+        wordWidth = isGap ? 0 : wordWidth + metrics.horizontalAdvance(text[i]);
+        if (wordWidth <= lineWidth) continue;
+        text.insert(i, canBreak);
+        wordWidth = 0;
+    }
+    return text;
 }

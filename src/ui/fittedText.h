@@ -2,6 +2,7 @@
 #pragma once
 
 #include <QFont>
+#include <QFontMetrics>
 #include <QSize>
 #include <QString>
 
@@ -17,3 +18,7 @@ FittedText fitText(const QString& text, const QFont& font, const QSize& room);
 
 /// The room that a text would like to have: on as many lines as given, as narrow as it can be.
 QSize roomForText(const QString& text, const QFont& font, int lines);
+
+/// The text with places to break behind its underlines, and in words that are wider than a line: the names of
+/// files can be.
+QString withBreaks(QString text, const QFontMetrics& metrics, int lineWidth);

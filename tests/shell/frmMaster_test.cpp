@@ -1,12 +1,18 @@
 #include "shell/frmMaster.h"
 
+#include "core/KeyUtils.h"
+#include "core/sysLinks.h"
 #include "core/text.h"
+#include "core/TheRegistry.h"
+#include "core/xmiUtils.h"
+#include "files/Analytics.h"
 #include "machine/FakeLink.h"
 #include "pattern/files/Encryption.h"
 #include "platform/clock.h"
 #include "shell/startFolder.h"
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
+#include "support/webServer.h"
 
 #include <QAbstractButton>
 
@@ -66,4 +72,30 @@ TEST(HomeScreen, isThereWithADamagedProductConfigurationToo) {
         home.show();
         EXPECT_TRUE(offers(home, "selectandsew") && offers(home, "exit")) << damaged;
     }
+}
+
+TEST(HomeScreen, handsOverWhatEarlierRunsRecordedOnceItIsOnline) {
+    const StartFolder folder;
+    folder.answerFirstQuestions();
+    const WebServer server(ok("<DATE>today</DATE>"));
+    const std::string links = xmiUtils::makeTag(xmiUtils::makeTag(server.url(), "CLOUDDATEURL"), "LINKS");
+    const std::string sealed = xmiUtils::getTag(Encryption::sealDataText(links), "0");
+    folder.add(R"(supt\resources\Mappings\sysLinks.hex)", "00000000001" + sealed + "\r\nEND");
+    folder.add(R"(supt\auxfiles\analytics\Map\AnalyticsMap.txt)", "<MAXFIELDS>1</MAXFIELDS>");
+    folder.add(R"(supt\auxfiles\analytics\000007.txt)", "<ALYT>today,Home,Buttons,print,MG,1^</ALYT>");
+    const TheRegistry settings;
+    settings.SaveSetting("Analytics", "Endpoint", server.url("events"));
+    frmMaster home;
+    home.show();
+    const auto isHandedOver = [&server] {
+        return std::ranges::any_of(server.requests, [](const std::string& request) {
+            return request.starts_with("POST /events ") && request.ends_with("}]");
+        });
+    };
+    EXPECT_TRUE(platform::waitUntil(isHandedOver, 20'000));
+    EXPECT_TRUE(platform::waitUntil([] { return !Analytics::state.isUploading; }, 20'000));
+    settings.DeleteSetting("Analytics", "");
+    Analytics::state = {};
+    KeyUtils::state = {};
+    Defines::sysLinks.clear();
 }

@@ -7,6 +7,7 @@
 #include <QKeyEvent>
 #include <QPointer>
 #include <QPushButton>
+#include <QScreen>
 #include <QTest>
 
 #include <functional>
@@ -75,6 +76,13 @@ TEST(Form, livesFromLoadToUnloadInEveryShowing) {
         EXPECT_FALSE(form.isVisible());
         EXPECT_THAT(Form::loadedForms(), IsEmpty());
     }
+}
+
+TEST(Form, fitsOnItsMonitorWhateverSizeItWants) {
+    TestForm form("frmTest");
+    form.resize(300, 5000);
+    form.show();
+    EXPECT_TRUE(form.screen()->availableGeometry().contains(form.geometry()));
 }
 
 TEST(Form, thatGivesUpBeforeItAppearsNeverDoes) {

@@ -11,6 +11,7 @@
 #include <QLabel>
 #include <QMenu>
 #include <QPushButton>
+#include <QScreen>
 #include <QTest>
 #include <QWindow>
 
@@ -128,6 +129,14 @@ TEST_F(MessageBox, keepsAwayWhatNobodyWantsToSeeAgain) {
     EXPECT_TRUE(suppressedDialogs::suppress("Permanently", suppressedDialogs::Period::none));
     const Answer switchedOn("No");
     EXPECT_EQ(tsMessageBox("FILE:Permanently", ""), "No");
+}
+
+TEST_F(MessageBox, staysOnTheScreenWithTheLongestNameOfAFile) {
+    const ModalWindow window("frmMessageBox", [](QWidget& box) {
+        EXPECT_LE(box.width(), box.screen()->availableSize().width());
+        press(box, "OK");
+    });
+    EXPECT_EQ(tsMessageBox("", R"(C:\Patterns\)" + std::string(250, 'x') + ".kpf exists."), "OK");
 }
 
 TEST_F(MessageBox, standsInFrontOfWhateverIsOpen) {

@@ -53,21 +53,6 @@ bool isBlank(const QImage& picture) {
     return picture == paper;
 }
 
-/// A name that breaks behind its underlines, and anywhere where there are none for a whole line.
-QString withBreaks(QString name, const QFontMetrics& metrics, int width) {
-    constexpr QChar canBreak(0x200B);
-    name.replace(u'_', QStringLiteral("_") + canBreak);
-    int wordWidth = 0;
-    for (qsizetype i = 0; i < name.size(); ++i) {
-        const bool isGap = name[i] == canBreak || name[i] == u' ' || name[i] == u'-';
-        wordWidth = isGap ? 0 : wordWidth + metrics.horizontalAdvance(name[i]);
-        if (wordWidth <= width) continue;
-        name.insert(i, canBreak);
-        wordWidth = 0;
-    }
-    return name;
-}
-
 }  // namespace
 
 FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)

@@ -34,8 +34,9 @@ KeypadEntry::KeypadEntry(std::string_view start, std::string_view mode, std::str
     isPaging = is("paging");
     hasFractions = is("fraction") || is("negfraction");
     hasPoint = hasFractions || is("decimal") || is("negDecimal");
+    // The range decides; without one the mode does.
     const bool canBeNegative = is("integer") || is("negfraction") || is("negDecimal");
-    hasMinus = canBeNegative && (!lowerLimit || *lowerLimit < 0);
+    hasMinus = !isPaging && (lowerLimit ? *lowerLimit < 0 : canBeNegative);
 }
 
 /// The number that is being typed: of a list of pages the last one.

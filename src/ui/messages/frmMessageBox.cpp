@@ -3,6 +3,7 @@
 #include "core/text.h"
 #include "platform/clock.h"
 #include "ui/displayText.h"
+#include "ui/fittedText.h"
 #include "ui/ImageLoader.h"
 #include "ui/input/TouchKeys.h"
 #include "ui/launchers.h"
@@ -34,9 +35,10 @@ constexpr int timeToRead = 400;
 /// The whole text, on lines of a length that reads well. One that is too long for the screen scrolls.
 QWidget* textBox(const QString& text, const QFont& font, Qt::Alignment alignment, int highest) {
     const QFontMetrics metrics(font);
-    const QRect size = metrics.boundingRect({0, 0, widestText, 1'000'000}, Qt::TextWordWrap, text);
+    const QString lines = withBreaks(text, metrics, widestText);
+    const QRect size = metrics.boundingRect({0, 0, widestText, 1'000'000}, Qt::TextWordWrap, lines);
     if (size.height() <= highest) {
-        auto* label = new QLabel(text);
+        auto* label = new QLabel(lines);
         label->setTextFormat(Qt::PlainText);
         label->setFont(font);
         label->setAlignment(alignment | Qt::AlignVCenter);
