@@ -19,16 +19,16 @@ const std::string& design() {
     return text;
 }
 
-void saveDesign(benchmark::State& state) {
+void writeLargeFile(benchmark::State& state) {
     const QTemporaryDir folder;
     platform::setInstallFolder(folder.path());
     for (auto _ : state)
         benchmark::DoNotOptimize(fileManager::writeTextFile("design.kpf", design()));
     state.counters["allowed"] = 2;
 }
-BENCHMARK(saveDesign)->Name("saveDesign/measured");
+BENCHMARK(writeLargeFile)->Name("writeLargeFile/measured");
 
-void saveBarely(benchmark::State& state) {
+void writeBarely(benchmark::State& state) {
     const QTemporaryDir folder;
     for (auto _ : state) {
         QSaveFile file(folder.filePath(QStringLiteral("design.kpf")));
@@ -37,7 +37,7 @@ void saveBarely(benchmark::State& state) {
         benchmark::DoNotOptimize(file.commit());
     }
 }
-BENCHMARK(saveBarely)->Name("saveDesign/baseline");
+BENCHMARK(writeBarely)->Name("writeLargeFile/baseline");
 
 void fill(const QTemporaryDir& folder) {
     for (int i = 0; i < 5000; ++i) {
