@@ -5,6 +5,7 @@
 #include "core/smallSettings.h"
 #include "core/text.h"
 #include "devtools/frmDebug.h"
+#include "devtools/frmOperationMode.h"
 #include "machine/CarriageLink.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/frmAbout.h"
@@ -67,7 +68,8 @@ const HomeFunction functions[] = {
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},
-    {"simulate", "Operation Mode", selectMode, true, true},
+    {"simulate", "Simulation", selectMode, false, true},
+    {"operationmode", "Operation Mode", [](frmMaster&) { frmOperationMode().showModal(); }, true, true},
     {"reconnect", "Reconnect", reconnect, false, true},
     {"notifications", "Notifications", showNotifications, true},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
