@@ -21,7 +21,8 @@ namespace {
 
 using Transfer = bool (*)(std::string_view, std::string_view);
 
-// Makes the folder that a new file needs. A list may forget to name it, and the file would wait for ever.
+// False when there is nothing to put there. Makes the folder that a new file needs: a list may forget to name
+// it, and the file would wait for ever.
 bool makeWay(std::string_view source, std::string_view destination) {
     return fileExists(source) && createFolder(getFolder(destination));
 }

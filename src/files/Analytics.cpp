@@ -79,8 +79,7 @@ struct Upload {
     bool wasCurrent = false;
 };
 
-/// The waiting file to offer next, after the one that was refused. The current one only when it is large, or
-/// at start-up.
+/// The waiting file to offer next, after the one that was refused. The current one only when it is large.
 std::string nextUploadFile() {
     auto files = waitingFiles();
     const bool isSmall = state.eventLines.size() < state.map.chunkSize();

@@ -23,7 +23,7 @@ std::string readElement(const std::string& file, std::string_view name) {
     return xmiUtils::getTag(fileManager::readTextFile(file), name);
 }
 
-/// Writes what was chosen, if anything was.
+/// Writes what was chosen, if anything was. False when that failed.
 bool storeChosen(const std::string& file, std::string_view element, std::string_view chosen) {
     std::string settings = fileManager::readTextFile(file);
     if (chosen.empty() || xmiUtils::viewTag(settings, element) == chosen) return true;

@@ -35,7 +35,7 @@ std::string getFrameTypeName();
 
 /// "GETSTYLE" or "GETTYPE" answer the type, "GETNAME" the name of the chosen frame. "PRESERVE" takes both
 /// into memory, and "UPDATEFILES" writes what is in memory: a choice just made, or the old one after an
-/// update has brought new files.
+/// update has brought new files. The user is told when that fails.
 std::string frameNames(std::string_view command);
 
 /// Where the product is sold with one kind of frame only, that is the one.

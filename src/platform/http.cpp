@@ -68,6 +68,12 @@ long long announcedLength(const QNetworkReply& reply) {
     return isNumber ? length : -1;
 }
 
+/// Although we asked for the bytes as they are. Some servers name the letters of a text in this place.
+bool isPacked(const QNetworkReply& reply) {
+    static const QByteArrayList packings{"gzip", "x-gzip", "deflate", "compress", "br", "zstd"};
+    return packings.contains(reply.rawHeader("Content-Encoding").toLower());
+}
+
 /// The answer without its body, which is still to be read.
 HttpAnswer answerOf(const QNetworkReply& reply) {
     const auto error = reply.error();
@@ -77,7 +83,7 @@ HttpAnswer answerOf(const QNetworkReply& reply) {
     const bool hasArrived =
         error == QNetworkReply::NoError || (error >= QNetworkReply::ContentAccessDenied && status >= 400);
     if (!hasArrived) return failure(toBytes(reply.errorString()));
-    if (reply.hasRawHeader("Content-Encoding")) return failure("The server sent a packed answer.");
+    if (isPacked(reply)) return failure("The server sent a packed answer.");
     HttpAnswer answer;
     answer.status = status;
     return answer;

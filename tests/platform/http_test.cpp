@@ -46,7 +46,8 @@ WebServer::Answer cutOff(const std::string& text) {
 const std::string halfAFile = "HTTP/1.1 200 OK\r\nContent-Length: 8\r\n\r\nhalf";
 
 TEST(http, SendsTheRequestAndReturnsTheBodyWhateverTheStatus) {
-    WebServer server("HTTP/1.1 404 Not Found\r\nContent-Length: 7\r\n\r\nno page");
+    // Some servers name the letters of a text where others say how it is packed.
+    WebServer server("HTTP/1.1 404 Not Found\r\nContent-Encoding: UTF-8\r\nContent-Length: 7\r\n\r\nno page");
     const std::vector<std::pair<std::string, std::string>> headers = {{"Content-Type", "application/json"}};
     for (const HttpAnswer& answer : {platform::httpPost({server.url("my file"), headers, "{}"}),
                                      platform::httpGet({server.url("my file"), headers})}) {

@@ -47,6 +47,7 @@ QIcon sharedPicture(std::string_view name) {
     return QIcon(pictureFile(fileManager::getImageFolder() + std::string(name)));
 }
 
+/// Of a file that is damaged or empty there is nothing to see.
 bool isBlank(const QImage& picture) {
     QImage paper(picture.size(), picture.format());
     paper.fill(Qt::white);
@@ -73,7 +74,6 @@ FileGrid::FileGrid(FileList& shown, DialogRules::Cells cells, QWidget* parent)
       maker([this](const PictureMaker::Job& job, const QImage& picture) {
           list.addThumbnail(job.index);
           drawn.insert(job.index);
-          // Of a file that is damaged or empty there is nothing to see.
           pictures[job.index] = isBlank(picture) ? iconOf(job.index) : onScreen(picture);
           update();
       }) {
@@ -204,11 +204,11 @@ const QPixmap& FileGrid::pictureOf(int index) {
 
 QPixmap FileGrid::loadPicture(int index) const {
     const std::string file = list.thumbnailOf(index);
-    const QImage image = file.empty() ? QImage() : QImage(platform::realPath(file));
-    if (!image.isNull())
-        return onScreen(
-            image.scaled(pictureSize * devicePixelRatioF(), Qt::KeepAspectRatio, Qt::SmoothTransformation));
-    return iconOf(index);
+    QImage image;
+    if (!file.empty()) image = QImage(platform::realPath(file)).convertToFormat(QImage::Format_RGB32);
+    if (isBlank(image)) return iconOf(index);
+    return onScreen(
+        image.scaled(pictureSize * devicePixelRatioF(), Qt::KeepAspectRatio, Qt::SmoothTransformation));
 }
 
 QPixmap FileGrid::iconOf(int index) const {

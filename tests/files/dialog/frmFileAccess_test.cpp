@@ -206,6 +206,20 @@ TEST_F(FileDialogTest, savesUnderTheTypedNameAlsoWhileSeveralAreSelected) {
     EXPECT_EQ(result(), inBlock("Rose.kpf"));
 }
 
+TEST_F(FileDialogTest, showsADamagedPatternAsAFile) {
+    install.add(R"(supt\resources\images\standard\File.svg)",
+                "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'>"
+                "<rect width='9' height='9' fill='red'/></svg>");
+    // Once it has a thumbnail, a file of this size is not drawn again.
+    install.add(block + std::string("Rose.kpf"), std::string(1'100'000, 'x'));
+    for (const char* showing : {"first", "second"}) {
+        openBlock();
+        platform::sleep(100);
+        const QPoint picture = grid().cellAt(0).center() - QPoint(0, 24);
+        EXPECT_EQ(grid().grab().toImage().pixelColor(picture).green(), 0) << showing;
+    }
+}
+
 TEST_F(FileDialogTest, keepsTheNameToSaveUnderWhenAllFilesAreShownAgain) {
     addToBlock({"Rose.kpf"});
     openBlock(fileDialog::savePattern);
