@@ -185,8 +185,8 @@ void Form::appear() {
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
-        // Only a dialog tells the manager of that one.
-        setWindowFlag(Qt::Dialog);
+        // Only a dialog tells the manager of that one. To make it small would take the whole program away.
+        setWindowFlags((windowFlags() | Qt::Dialog) & ~Qt::WindowMinMaxButtonsHint);
         create();
         windowHandle()->setTransientParent(windowInFront());
     }
