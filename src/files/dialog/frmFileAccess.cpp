@@ -300,6 +300,7 @@ void frmFileAccess::onLoad() {
     const auto& state = fileDialog::state;
     const bool canBeForced = rules.start == "LASTPATTERN";
     openFolder(canBeForced && !state.initDirForce.empty() ? state.initDirForce : rules.startFolder());
+    txtFileName->setFocus();  // with a keyboard, a few letters and Return open a file
     if (HelpPanel::manager) (new HelpPanel(this, "FILEACCESS"))->init();
 }
 
