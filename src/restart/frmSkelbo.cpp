@@ -9,6 +9,7 @@
 #include "ui/displayText.h"
 #include "ui/touchStyle.h"
 
+#include <QApplication>
 #include <QLabel>
 #include <QVBoxLayout>
 
@@ -47,8 +48,11 @@ bool frmSkelbo::mayClose(Closer) {
 void frmSkelbo::restartProgram() {
     isAtWork = true;
     btnOK->setEnabled(false);
-    startProgram(programSwap::swapUpdatedExecutable(programSwap::programPath(),
-                                                    [this](const std::string& text) { showStatus(text); }));
+    const std::string program = programSwap::swapUpdatedExecutable(
+        programSwap::programPath(), [this](const std::string& text) { showStatus(text); });
+    // The program appears at once. The second tap of a finger that taps twice must not press what it shows.
+    platform::sleep(QApplication::doubleClickInterval());
+    startProgram(program);
     isAtWork = false;
     unload();
 }

@@ -68,6 +68,7 @@ frmSewingMachineInfo::frmSewingMachineInfo()
             [this](int row) { btnOK->setEnabled(row >= 0); });
     connect(btnOK, &PictureButton::clicked, this, &frmSewingMachineInfo::accept);
     connect(btnCancel, &PictureButton::clicked, this, &frmSewingMachineInfo::unload);
+    lstModels->setFocus();
 }
 
 void frmSewingMachineInfo::showModels() {

@@ -9,8 +9,11 @@
 #include <QEventLoop>
 #include <QLayout>
 #include <QLoggingCategory>
+#include <QPainter>
 #include <QPointer>
+#include <QPushButton>
 #include <QScreen>
+#include <QStyleOption>
 #include <QWindow>
 
 #include <algorithm>
@@ -38,6 +41,14 @@ QWindow* windowInFront() {
     if (const QWidget* const dialog = QApplication::activeModalWidget()) return dialog->windowHandle();
     auto visible = std::views::reverse(loaded) | std::views::filter(&Form::isVisible);
     return visible.empty() ? nullptr : visible.front()->windowHandle();
+}
+
+QPushButton* primaryButton(const Form& form) {
+    const QList<QPushButton*> buttons = form.findChildren<QPushButton*>();
+    const auto found = std::ranges::find_if(buttons, [](const QPushButton* button) {
+        return button->isVisible() && button->property("look").toString().startsWith(u"primary");
+    });
+    return found == buttons.end() ? nullptr : *found;
 }
 
 /// A finger that taps twice where once is enough must not press what comes to lie under it: the second tap
@@ -174,8 +185,8 @@ void Form::appear() {
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
-        // Only a dialog tells the manager of that one.
-        setWindowFlag(Qt::Dialog);
+        // Only a dialog tells the manager of that one. To make it small would take the whole program away.
+        setWindowFlags((windowFlags() | Qt::Dialog) & ~Qt::WindowMinMaxButtonsHint);
         create();
         windowHandle()->setTransientParent(windowInFront());
     }
@@ -257,10 +268,22 @@ void Form::resizeEvent(QResizeEvent* event) {
     if (isLoaded()) onResize();
 }
 
+void Form::paintEvent(QPaintEvent*) {
+    const QWindow* const window = windowHandle();
+    if (!isModal() || isFullScreen() || !window || !window->frameMargins().isNull()) return;
+    QStyleOption edge;
+    edge.initFrom(this);
+    QPainter painter(this);
+    style()->drawPrimitive(QStyle::PE_Widget, &edge, &painter, this);
+}
+
 void Form::keyPressEvent(QKeyEvent* event) {
     const bool isDialog = isModal() && !isMaximized() && !isFullScreen();
+    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (isDialog && event->matches(QKeySequence::Cancel)) {
         close();
+    } else if (QPushButton* const button = isReturn ? primaryButton(*this) : nullptr) {
+        if (!event->isAutoRepeat()) button->click();
     } else {
         QWidget::keyPressEvent(event);
     }

@@ -75,7 +75,11 @@ class Form : public QWidget {
     void setVisible(bool visible) override;
     void closeEvent(QCloseEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
-    /// Escape closes a dialog as its frame does; a screen that fills the monitor stays.
+    /// Draws the edge of a dialog that has no frame: on a desktop without a window manager nothing else tells
+    /// it from what lies behind.
+    void paintEvent(QPaintEvent* event) override;
+    /// Escape closes a dialog as its frame does; a screen that fills the monitor stays. Return presses the
+    /// button that the window is there for, the one with the look "primary".
     void keyPressEvent(QKeyEvent* event) override;
 
   private:

@@ -5,6 +5,7 @@
 #include "ui/pictureFile.h"
 
 #include <QHelpEvent>
+#include <QKeyEvent>
 #include <QStyleOptionButton>
 #include <QStylePainter>
 #include <QToolTip>
@@ -165,4 +166,10 @@ bool PictureButton::event(QEvent* event) {
         return true;
     }
     return QPushButton::event(event);
+}
+
+void PictureButton::keyPressEvent(QKeyEvent* event) {
+    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    if (!isReturn || !face().state.testFlag(QStyle::State_HasFocus)) return QPushButton::keyPressEvent(event);
+    if (!event->isAutoRepeat()) click();
 }

@@ -36,6 +36,8 @@ class PictureButton : public QPushButton {
   protected:
     void paintEvent(QPaintEvent* event) override;
     bool event(QEvent* event) override;
+    /// Return presses the button that shows the focus, as the space bar does. Else it is for the window.
+    void keyPressEvent(QKeyEvent* event) override;
 
   private:
     struct Places {

@@ -85,6 +85,16 @@ TEST(Form, fitsOnItsMonitorWhateverSizeItWants) {
     EXPECT_TRUE(form.screen()->availableGeometry().contains(form.geometry()));
 }
 
+TEST(Form, cannotTakeTheProgramAwayByAButtonOfItsFrame) {
+    TestForm form("frmTest");
+    const ModalWindow window("frmTest", [&form](QWidget&) {
+        EXPECT_FALSE(form.windowFlags().testFlag(Qt::WindowMinimizeButtonHint));
+        EXPECT_TRUE(form.windowFlags().testFlag(Qt::WindowCloseButtonHint));
+        form.unload();
+    });
+    form.showModal();
+}
+
 TEST(Form, thatGivesUpBeforeItAppearsNeverDoes) {
     for (const auto moment : {&TestForm::whileLoading, &TestForm::whileResizing}) {
         TestForm form("frmTest");

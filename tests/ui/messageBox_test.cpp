@@ -170,6 +170,20 @@ TEST_F(MessageBox, closesAMenuThatIsOpen) {
     EXPECT_EQ(tsMessageBox("", "The thread is broken."), "OK");
 }
 
+TEST_F(MessageBox, isAnsweredByReturnWithTheButtonThatShowsTheFocus) {
+    for (const auto& [tabs, answer] : {std::pair{0, "Yes"}, {1, "No"}}) {
+        const ModalWindow window("frmMessageBox", [tabs = tabs](QWidget& box) {
+            QTest::keyClick(box.windowHandle(), Qt::Key_Return);
+            EXPECT_TRUE(box.isVisible()) << "Nobody has read it yet.";
+            QTest::qWait(500);
+            for (int i = 0; i < tabs; ++i)
+                QTest::keyClick(box.windowHandle(), Qt::Key_Tab);
+            QTest::keyClick(box.windowHandle(), Qt::Key_Return);
+        });
+        EXPECT_EQ(tsMessageBox("", "Delete all?", "Yes,No"), answer);
+    }
+}
+
 TEST_F(MessageBox, isNotAnsweredByATapThatWasMeantForSomethingElse) {
     const ModalWindow window("frmMessageBox", [](QWidget& box) {
         auto* yes = box.findChild<QPushButton*>();

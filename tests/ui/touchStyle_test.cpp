@@ -1,5 +1,8 @@
 #include "ui/touchStyle.h"
 
+#include "support/ModalWindow.h"
+#include "ui/Form.h"
+
 #include <QtWidgets>
 
 #include <gmock/gmock.h>
@@ -24,5 +27,21 @@ TEST(TouchStyle, isUnderstoodByEveryControl) {
     window.grab();
     qInstallMessageHandler(previous);
     EXPECT_EQ(complaints.join(u'\n').toStdString(), "");
+    qApp->setStyleSheet({});
+}
+
+TEST(TouchStyle, drawsTheEdgeOfADialogThatHasNoFrame) {
+    applyTouchStyle(*qApp);
+    for (const bool hasFrame : {true, false}) {
+        Form form("frmTest");
+        form.resize(200, 100);
+        form.setWindowFlag(Qt::FramelessWindowHint, !hasFrame);
+        const ModalWindow window("frmTest", [&](QWidget&) {
+            const QImage picture = form.grab().toImage();
+            EXPECT_EQ(picture.pixel(0, 50) == picture.pixel(100, 50), hasFrame);
+            form.unload();
+        });
+        form.showModal();
+    }
     qApp->setStyleSheet({});
 }

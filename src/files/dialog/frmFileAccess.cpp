@@ -115,6 +115,7 @@ bool canBeFileName(std::string_view name) {
 frmFileAccess::frmFileAccess()
     : Form("frmFileAccess"),
       rules(DialogRules::of(fileDialog::state.fileDialogMode)),
+      wantsOne(fileDialog::state.fileDialogMode == fileDialog::readPatternAtHome),
       wantsSeveral(fileDialog::state.fileDialogMode == fileDialog::readPatterns),
       pathBar(new PathBar(this)),
       picFiles(new FileGrid(list, rules.cells, this)),
@@ -123,8 +124,7 @@ frmFileAccess::frmFileAccess()
       txtFileName(new QLineEdit(this)) {
     auto& state = fileDialog::state;
     // Whoever looks at the mode later wants to know only that a pattern was read.
-    if (state.fileDialogMode == fileDialog::readPatternAtHome || wantsSeveral)
-        state.fileDialogMode = fileDialog::readPattern;
+    if (wantsOne || wantsSeveral) state.fileDialogMode = fileDialog::readPattern;
     state.fileDialogResult.clear();
     state.multiFileSelection.clear();
     state.locatedFolder.clear();
@@ -300,6 +300,7 @@ void frmFileAccess::onLoad() {
     const auto& state = fileDialog::state;
     const bool canBeForced = rules.start == "LASTPATTERN";
     openFolder(canBeForced && !state.initDirForce.empty() ? state.initDirForce : rules.startFolder());
+    txtFileName->setFocus();  // with a keyboard, a few letters and Return open a file
     if (HelpPanel::manager) (new HelpPanel(this, "FILEACCESS"))->init();
 }
 
@@ -505,6 +506,7 @@ void frmFileAccess::collectSelection() {
 void frmFileAccess::runOkAction() {
     if (rules.job == Job::importFiles) return runBatchImport();
     const bool hasSeveral = !rules.isSaving() && list.multiSelect && list.selectedPaths().size() > 1;
+    if (wantsOne && hasSeveral) return tell("Only one pattern can be opened at a time.");
     if (wantsSeveral || hasSeveral) {
         collectSelection();
         unload();

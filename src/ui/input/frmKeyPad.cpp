@@ -114,9 +114,7 @@ void frmKeyPad::accept() {
 
 void frmKeyPad::keyPressEvent(QKeyEvent* event) {
     const QString typed = event->text();
-    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
-        accept();
-    } else if (event->key() == Qt::Key_Backspace) {
+    if (event->key() == Qt::Key_Backspace) {
         entry.erase();
         show({});
     } else if (typed.size() == 1 && QStringView(u"0123456789-.,").contains(typed[0])) {

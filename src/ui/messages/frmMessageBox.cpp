@@ -124,6 +124,7 @@ void frmMessageBox::addButtons(QBoxLayout& page, std::string_view captions) {
     // Many answers, or long ones, stand below each other.
     const bool isColumn = width > screen()->availableSize().width() * 3 / 4;
     auto* row = new QBoxLayout(isColumn ? QBoxLayout::TopToBottom : QBoxLayout::LeftToRight);
+    PictureButton* btnFirst = nullptr;
     for (PictureButton* button : buttons) {
         button->setMinimumSize(buttonWidth, height);
         const bool isAside = button->text() == displayText(TsUtilities::doNotShowAgain);
@@ -164,14 +165,12 @@ bool frmMessageBox::canBeRead() const {
 }
 
 bool frmMessageBox::eventFilter(QObject* watched, QEvent* event) {
-    const bool isPress =
-        event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
+    const bool isPress = event->type() == QEvent::MouseButtonPress ||
+                         event->type() == QEvent::MouseButtonDblClick || event->type() == QEvent::KeyPress;
     return (isPress && !canBeRead()) || Form::eventFilter(watched, event);
 }
 
 void frmMessageBox::keyPressEvent(QKeyEvent* event) {
     const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-    if (!isReturn) return Form::keyPressEvent(event);
-    const bool isMeant = txtInput || canBeRead();
-    if (btnFirst && isMeant && !event->isAutoRepeat()) btnFirst->click();
+    if (!isReturn || txtInput || canBeRead()) Form::keyPressEvent(event);
 }

@@ -36,6 +36,5 @@ class frmMessageBox : public Form {
     bool canBeRead() const;
 
     QLineEdit* txtInput = nullptr;
-    PictureButton* btnFirst = nullptr;
     qint64 shownAt = -1;
 };

@@ -196,6 +196,19 @@ TEST_F(FileDialogTest, leavesAFileSelectedThatIsDoubleTappedAmongSeveral) {
     EXPECT_EQ(fileDialog::state.multiFileSelection, "");
 }
 
+TEST_F(FileDialogTest, opensOneAtHome) {
+    addToBlock({"a.kpf", "b.kpf"});
+    openBlock(fileDialog::readPatternAtHome);
+    press(*form, "Multi");
+    tap(0);
+    tap(1);
+    press(*form, "Open");
+    EXPECT_TRUE(isOpen()) << "Nothing would happen, and nobody would know why.";
+    tap(0);
+    press(*form, "Open");
+    EXPECT_EQ(result(), inBlock("b.kpf"));
+}
+
 TEST_F(FileDialogTest, savesUnderTheTypedNameAlsoWhileSeveralAreSelected) {
     addToBlock({"a.kpf", "b.kpf"});
     openBlock(fileDialog::savePattern);
