@@ -104,10 +104,11 @@ bool isExportFormat(std::string_view extension) {
     return !extension.empty() && formats.find(' ' + text::upperCase(extension) + ' ') != std::string::npos;
 }
 
-/// Whether a file of that name could be found again.
+/// Whether a file of that name could be found again. Whoever saves takes "cancel" for no answer, so that the
+/// design would be in no file and nobody told.
 bool canBeFileName(std::string_view name) {
     return !name.empty() && name.find_first_of("\\/:*?\"<>|") == std::string_view::npos &&
-           !name.starts_with('.');
+           !name.starts_with('.') && fileManager::checkCancel(name) == "OK";
 }
 
 }  // namespace

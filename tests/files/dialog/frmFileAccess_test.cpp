@@ -142,6 +142,7 @@ TEST_F(FileDialogTest, staysOpenWithoutAResultUntilThereIsAName) {
     for (const Case& test : {
              Case{fileDialog::savePattern, "", "No file has been selected."},
              Case{fileDialog::savePattern, "1/2", "This cannot be the name of a file:\r\n1/2"},
+             Case{fileDialog::savePattern, "Cancel", "This cannot be the name of a file:\r\nCancel"},
              Case{fileDialog::readPattern, "Ro", "No file has been selected."},
              Case{fileDialog::readPattern, "Lily.kpf", "No file has been selected."},
          }) {
@@ -154,7 +155,7 @@ TEST_F(FileDialogTest, staysOpenWithoutAResultUntilThereIsAName) {
     }
     doubleTap(5);  // where there is nothing
     EXPECT_TRUE(isOpen());
-    EXPECT_EQ(box.questions.size(), 4);
+    EXPECT_EQ(box.questions.size(), 5);
 }
 
 TEST_F(FileDialogTest, opensAFolderAndThenAFileByDoubleTaps) {
