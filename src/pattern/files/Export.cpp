@@ -75,14 +75,10 @@ bool writeHolder(const std::string& path) {
     if (holder.getSegCount() == 0) return true;
     holder.segsToSerial();
 
-    const std::string extension = fileManager::getExtension(path);
-    if (isExportFormat(text::upperCase(extension))) return writeFile(path);
-    // Only what the dialog may have added counts as an extension; a name can have dots of its own.
-    const bool isShort = !extension.empty() && extension.size() <= 3;
-    const std::string stem = path.substr(0, path.size() - (isShort ? extension.size() + 1 : 0));
+    if (isExportFormat(text::upperCase(fileManager::getExtension(path)))) return writeFile(path);
     bool areWritten = true;
     text::forEachPiece(fileDialog::state.fileTypeFilter, ",", [&](std::string_view type) {
-        if (!writeFile(stem + '.' + text::lowerCase(type))) areWritten = false;
+        if (!writeFile(path + '.' + text::lowerCase(type))) areWritten = false;
     });
     return areWritten;
 }

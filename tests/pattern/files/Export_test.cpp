@@ -83,8 +83,8 @@ TEST_F(ExportFiles, writesWhatTheReadersGetBack) {
 TEST_F(ExportFiles, writesEachChosenTypeAndAsksBeforeItReplaces) {
     fillHolder(design);
     fileDialog::state.fileTypeFilter = "HQF,SVG,KPF";
-    EXPECT_TRUE(Export::writeHolder(folder.path("Big.Swirl")));
-    for (const auto* name : {"Big.Swirl.hqf", "Big.Swirl.svg", "Big.Swirl.kpf"})
+    EXPECT_TRUE(Export::writeHolder(folder.path("Swirl 1.2")));
+    for (const auto* name : {"Swirl 1.2.hqf", "Swirl 1.2.svg", "Swirl 1.2.kpf"})
         EXPECT_TRUE(fileManager::fileExists(folder.path(name))) << name;
     EXPECT_TRUE(answers.questions.empty());
 
