@@ -80,6 +80,8 @@ frmAddCopyright::frmAddCopyright(Purpose purpose) : Form("frmAddCopyright", word
     page->addWidget(lblMessage);
     if (isEditor) page->addWidget(new TouchKeys(txtCopyrightInfo));
     page->addLayout(answerRow({cmdCancel, cmdOK}));
+    // Only now does it belong to the window.
+    if (isEditor) txtCopyrightInfo->setFocus();
 
     connect(cmdOK, &PictureButton::clicked, this, &frmAddCopyright::accept);
     connect(cmdCancel, &PictureButton::clicked, this, &frmAddCopyright::unload);
@@ -96,7 +98,6 @@ QBoxLayout* frmAddCopyright::makeEditor() {
         boxes->addLayout(existing, 1);
     }
     txtCopyrightInfo = makeBox();
-    txtCopyrightInfo->setFocus();
     boxes->addWidget(txtCopyrightInfo, 1);
     return boxes;
 }

@@ -4,6 +4,7 @@
 
 #include <QLabel>
 #include <QPlainTextEdit>
+#include <QTest>
 
 namespace {
 
@@ -14,10 +15,11 @@ std::string& notice() {
     return copyrighthandler::state.currentCopyright;
 }
 
-/// What the editable box of the window gets.
+/// Into the box that has the keys from the start.
 void type(const QWidget& window, const char* text) {
-    for (QPlainTextEdit* box : window.findChildren<QPlainTextEdit*>())
-        if (!box->isReadOnly()) box->setPlainText(QString::fromUtf8(text));
+    auto* const box = qobject_cast<QPlainTextEdit*>(window.focusWidget());
+    ASSERT_TRUE(box);
+    box->setPlainText(QString::fromUtf8(text));
 }
 
 /// All that can be read in the window.
@@ -42,7 +44,9 @@ TEST_F(CopyrightTest, growsAndIsSavedUnderANewNameOnly) {
     const ScriptedAnswers saving({"Yes", "OK"});
     const ModalWindow dialog("frmAddCopyright", [](QWidget& window) {
         type(window, "(c) Bob\n2026");
-        press(window, "OK");
+        QTest::keyClick(window.focusWidget(), Qt::Key_Tab);
+        QTest::keyClick(window.focusWidget(), Qt::Key_Tab);
+        QTest::keyClick(window.focusWidget(), Qt::Key_Return);
     });
     copyrighthandler::addCopyright();
     EXPECT_EQ(notice(), "(c) Ann\r\n\r\n(c) Bob\r\n2026");
@@ -88,7 +92,6 @@ TEST_F(CopyrightTest, isShownForAPatternAndForAQuilt) {
         std::string texts;
         const ModalWindow dialog("frmAddCopyright", [&texts](QWidget& window) {
             texts = textsOf(window);
-            type(window, "mine");
             press(window, "OK");
         });
         show();

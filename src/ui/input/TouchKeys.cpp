@@ -55,6 +55,8 @@ PictureButton* TouchKeys::addKey(int row, int column, int width, std::string_vie
     auto* key = new PictureButton(caption);
     key->setMinimumSize(44, 52);
     key->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
+    // On a real keyboard Tab leads on to the answers, not through all of these.
+    key->setFocusPolicy(Qt::NoFocus);
     grid->addWidget(key, row, column, rows, width);
     return key;
 }
