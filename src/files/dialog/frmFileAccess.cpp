@@ -508,13 +508,18 @@ void frmFileAccess::runOkAction() {
     if (rules.job == Job::importFiles) return runBatchImport();
     const bool hasSeveral = !rules.isSaving() && list.multiSelect && list.selectedPaths().size() > 1;
     if (wantsOne && hasSeveral) return tell("Only one pattern can be opened at a time.");
-    if (wantsSeveral || hasSeveral) {
+    if (hasSeveral) {
         collectSelection();
         unload();
         return;
     }
     const std::string path = chosenPath();
     if (path.empty()) return;
+    if (wantsSeveral) {
+        fileDialog::state.multiFileSelection = path;
+        unload();
+        return;
+    }
     const bool isExport = rules.job == Job::exportFile;
     const bool namesFormat = isExport && isExportFormat(fileManager::getExtension(path));
     if (isExport && !namesFormat && fileDialog::state.fileTypeFilter.empty())

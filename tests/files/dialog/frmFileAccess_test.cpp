@@ -190,6 +190,13 @@ TEST_F(FileDialogTest, leavesAFileSelectedThatIsDoubleTappedAmongSeveral) {
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(fileDialog::state.multiFileSelection, inBlock("c.kpf") + "####" + inBlock("b.kpf"));
 
+    openBlock(fileDialog::readPatterns);
+    ok();
+    EXPECT_TRUE(isOpen()) << "nothing was chosen";
+    type("b");
+    ok();
+    EXPECT_EQ(fileDialog::state.multiFileSelection, inBlock("b.kpf"));
+
     // What was chosen before does not come back with a dialog that is cancelled.
     openBlock(fileDialog::readPatterns);
     tap(0);
