@@ -12,10 +12,12 @@
 #include "pattern/files/nativeText.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/files/vsmImportExport.h"
+#include "platform/files.h"
 
 #include <algorithm>
 #include <array>
 #include <optional>
+#include <vector>
 
 namespace Export {
 
@@ -52,13 +54,30 @@ std::optional<std::string> toFormat(const ImportExportHolder& holder, std::strin
     return writeText(holder.getSerPoints(), remarksFor(extension), extension);
 }
 
-bool writeFile(const std::string& path) {
+/// Why a file was not written. Nothing when it was, and when the user keeps the old one.
+std::optional<std::string> writeFile(const std::string& path) {
+    if (!PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return {};
+    auto& holder = ieHolder::state.shared;
     const std::string extension = text::upperCase(fileManager::getExtension(path));
-    if (extension == "KPF") return writeHolderAsPattern(path);
-    if (!PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return true;
-    const auto file = toFormat(ieHolder::state.shared, extension);
-    if (file && !file->empty()) return PatternFiler::saveFile(path, *file);
-    TsUtilities::tsMessageBox("", "This pattern cannot be saved as a " + extension + " file.", "OK");
+    bool isWritten = false;
+    if (extension == "KPF") {
+        isWritten = holder.saveHolderAsKPF(path);
+    } else {
+        const auto file = toFormat(holder, extension);
+        if (!file || file->empty()) return "not possible with this pattern";
+        isWritten = platform::writeFile(path, *file);
+    }
+    return isWritten ? std::nullopt : std::optional(platform::fileError());
+}
+
+/// What fails for one type mostly fails for all: the user is told once.
+bool writeFiles(const std::vector<std::string>& paths) {
+    std::string failed;
+    for (const std::string& path : paths)
+        if (const auto reason = writeFile(path))
+            failed += "\r\n" + fileManager::getFileName(path) + " (" + *reason + ')';
+    if (failed.empty()) return true;
+    TsUtilities::tsMessageBox("", "These files were not saved:\r\n" + failed, "OK");
     return false;
 }
 
@@ -75,12 +94,11 @@ bool writeHolder(const std::string& path) {
     if (holder.getSegCount() == 0) return true;
     holder.segsToSerial();
 
-    if (isExportFormat(text::upperCase(fileManager::getExtension(path)))) return writeFile(path);
-    bool areWritten = true;
-    text::forEachPiece(fileDialog::state.fileTypeFilter, ",", [&](std::string_view type) {
-        if (!writeFile(path + '.' + text::lowerCase(type))) areWritten = false;
-    });
-    return areWritten;
+    if (isExportFormat(text::upperCase(fileManager::getExtension(path)))) return writeFiles({path});
+    std::vector<std::string> paths;
+    text::forEachPiece(fileDialog::state.fileTypeFilter, ",",
+                       [&](std::string_view type) { paths.push_back(path + '.' + text::lowerCase(type)); });
+    return writeFiles(paths);
 }
 
 bool writeHolderAsPattern(const std::string& path) {

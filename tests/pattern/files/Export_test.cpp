@@ -94,8 +94,8 @@ TEST_F(ExportFiles, writesEachChosenTypeAndAsksBeforeItReplaces) {
     EXPECT_EQ(answers.questions[0].message, "Swirl.hqf exists. Do you wish to overwrite it?");
     EXPECT_EQ(folder.read("Swirl.hqf"), "precious");
 
-    EXPECT_FALSE(Export::writeHolder(folder.path("missing\\Swirl.hqf")));
-    EXPECT_EQ(answers.questions.size(), 2);
+    EXPECT_FALSE(Export::writeHolder(folder.path("missing\\Swirl")));
+    EXPECT_EQ(answers.questions.size(), 2) << "one message for all";
 }
 
 TEST_F(ExportFiles, drawsCurvesInSvg) {
