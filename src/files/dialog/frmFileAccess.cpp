@@ -239,6 +239,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     row->addWidget(lblFileTypes, 1);
     row->addStretch();
     row->addWidget(btnShowAll);
+    btnShowAll->setMinimumSize(folderButtonWidth, lowestFolderButton);
     lblFileTypes->setWordWrap(true);
     setLook(lblFileTypes, "hint");
     showFileTypes();
@@ -320,7 +321,6 @@ void frmFileAccess::onUnload() {
 void frmFileAccess::showFileTypes() {
     const std::string& types = rules.choosesTypes() ? fileDialog::state.fileTypeFilter : list.fileTypes;
     lblFileTypes->setText(displayText("File Type:  " + text::replaceAll(types, ",", "  ")));
-    lblFileTypes->setVisible(rules.job != Job::locate && !rules.isLocked());
 }
 
 void frmFileAccess::showPageNo() {
@@ -339,8 +339,12 @@ void frmFileAccess::openFolder(const std::string& folder) {
     markFolderButton();
     // Nothing is selected any more. What a file will be saved as stays.
     if (!rules.isSaving()) setFileName(list.fileNameFilter);
-    btnShowAll->setVisible(!list.fileNameFilter.empty());
-    btnShowAll->setText(displayText("Only \"" + list.fileNameFilter + "...\": Show All"));
+    // The two share one place, so that the buttons beside them stay on the screen.
+    const bool isFiltered = !list.fileNameFilter.empty();
+    lblFileTypes->setVisible(!isFiltered && rules.job != Job::locate && !rules.isLocked());
+    btnShowAll->setVisible(isFiltered);
+    const QString start = displayText(list.fileNameFilter).left(8);
+    btnShowAll->setText(QStringLiteral("Only \"%1...\": Show All").arg(start));
 }
 
 void frmFileAccess::openFirstPage(const std::string& folder) {

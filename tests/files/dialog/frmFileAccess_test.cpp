@@ -256,6 +256,17 @@ TEST_F(FileDialogTest, keepsTheNameToSaveUnderWhenAllFilesAreShownAgain) {
     EXPECT_EQ(result(), inBlock("r.kpf"));
 }
 
+TEST_F(FileDialogTest, fitsOnTheMonitorWhateverIsLookedFor) {
+    fileDialog::windows.fileCopy = fileDialog::windows.batchFilters = [] {};
+    openBlock(fileDialog::exportPattern);
+    const ModalWindow keyboard("frmKeyBoard", [](QWidget& window) {
+        window.findChild<QLineEdit*>()->setText(QString(200, u'W'));
+        press(window, "Enter");
+    });
+    QTest::mouseClick(&nameBox(), Qt::LeftButton);
+    EXPECT_LT(form->minimumSizeHint().width(), 1000);
+}
+
 TEST_F(FileDialogTest, importsUntilThereAreNoMore) {
     addToBlock({"a.dxf", "b.dxf"});
     std::vector<std::string> imported;
