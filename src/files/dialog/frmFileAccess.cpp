@@ -337,6 +337,10 @@ void frmFileAccess::openFolder(const std::string& folder) {
     picFiles->showList();
     if (rules.bar != Bar::onlyUp) pathBar->showFolder(list.currentFolder());
     markFolderButton();
+    // Whoever sews edge to edge finds all that fits in that folder.
+    const bool isDrive = list.currentFolder().size() <= 3;
+    btnFolderUp->setEnabled(!isDrive &&
+                            !isSameFolder(list.currentFolder(), fileManager::getPath("Edge-to-Edge")));
     // Nothing is selected any more. What a file will be saved as stays.
     if (!rules.isSaving()) setFileName(list.fileNameFilter);
     // The two share one place, so that the buttons beside them stay on the screen.
@@ -360,8 +364,6 @@ void frmFileAccess::markFolderButton() {
 
 void frmFileAccess::moveUpaFolder() {
     std::string folder = list.currentFolder();
-    // Whoever sews edge to edge finds all that fits there.
-    if (isSameFolder(folder, fileManager::getPath("Edge-to-Edge"))) return;
     folder.pop_back();
     openFolder(fileManager::addBackslash(fileManager::getFolder(folder)));
     clearFileName();
@@ -562,6 +564,7 @@ std::string frmFileAccess::fileToRead(const std::string& name) const {
 
 void frmFileAccess::runBatchImport() {
     collectSelection();
+    if (list.selectedPaths().empty()) fileDialog::state.multiFileSelection = fileToRead(fileName());
     if (fileDialog::state.multiFileSelection.empty()) {
         tell("The are no selected files to import.");
         fileManager::savePathsFile();

@@ -271,15 +271,18 @@ TEST_F(FileDialogTest, importsUntilThereAreNoMore) {
     addToBlock({"a.dxf", "b.dxf"});
     std::vector<std::string> imported;
     fileDialog::windows.batchImport = [&] { imported.push_back(fileDialog::state.multiFileSelection); };
-    const ScriptedAnswers answers({"Yes", "No"});
+    const ScriptedAnswers answers({"Yes", "Yes", "No"});
     fileManager::setPath("LASTIMPORT", inBlock(""));
     open(fileDialog::batchImport, "");
+    type("b");
+    ok();
     doubleTap(0);
     EXPECT_TRUE(isOpen());
     tap(1);
     press(*form, "Import");
     EXPECT_FALSE(isOpen());
-    EXPECT_EQ(imported, (std::vector{inBlock("a.dxf"), inBlock("a.dxf") + "####" + inBlock("b.dxf")}));
+    EXPECT_EQ(imported, (std::vector{inBlock("b.dxf"), inBlock("a.dxf"),
+                                     inBlock("a.dxf") + "####" + inBlock("b.dxf")}));
     EXPECT_EQ(result(), "cancel");
 }
 
@@ -402,7 +405,8 @@ TEST_F(FileDialogTest, makesFoldersAndGoesUpToTheEdgeToEdgePatterns) {
 
     doubleTap(0);
     press(*form, "Up");
-    press(*form, "Up");
+    for (const auto* button : form->findChildren<QPushButton*>())
+        EXPECT_FALSE(button->text() == QStringLiteral("Up") && button->isEnabled());
     type("Rose");
     press(*form, "Save");
     EXPECT_EQ(result(), install.path(R"(Patterns\Edge-to-Edge\Rose.kpf)"));
