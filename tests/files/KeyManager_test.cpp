@@ -175,6 +175,14 @@ TEST_F(Update, keepsWhatCannotBePutIntoPlaceForTheNextStart) {
     EXPECT_TRUE(isUpdateFolderEmpty());
 }
 
+TEST_F(Update, saysWhyItCannotBegin) {
+    deliver({"OVWR::a.txt"}, {{"a.txt", "new"}});
+    QFile::setPermissions(platform::realPath(install.path(listFile)), QFile::ReadOwner);
+    EXPECT_FALSE(start());
+    EXPECT_EQ(install.read(R"(newUpdates\a.txt)"), "new");
+    EXPECT_THAT(answers.questions.back().message, HasSubstr("instructionList.txt (Permission denied)"));
+}
+
 TEST_F(Update, offersAProgramAgainThatStillWaits) {
     install.add("LunivarUPDATE.exe");
     const ScriptedAnswers box({"Cancel", "Yes"});
