@@ -56,6 +56,8 @@ bool KeyManager::transferUpdateFiles() {
                               "DISCONNECT THE USB CABLE that\r\nconnects this device to the system!\r\n\r\n"
                               "Tap 'OK' AFTER DISCONNECTING the cable.",
                               "OK");
+    // Who taps an icon twice starts the program twice: the other one may have done it all since.
+    if (!instructions.read()) return true;
     log.openLog();
     const bool areFilesDone = processInstructions();
     const bool isFirmwareDone = installFirmwareFiles();

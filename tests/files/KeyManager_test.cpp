@@ -183,6 +183,20 @@ TEST_F(Update, saysWhyItCannotBegin) {
     EXPECT_THAT(answers.questions.back().message, HasSubstr("instructionList.txt (Permission denied)"));
 }
 
+TEST_F(Update, isCarriedOutOnceWhenTheProgramWasStartedTwice) {
+    deliver({"OVWR::a.txt"}, {{"a.txt", "new"}});
+    int questions = 0;
+    const auto answer = [&](const TsUtilities::Question&) -> std::string {
+        if (++questions == 1) start();
+        return "OK";
+    };
+    auto previous = TsUtilities::setMessageBox(answer);
+    EXPECT_FALSE(start());
+    TsUtilities::setMessageBox(std::move(previous));
+    EXPECT_EQ(install.read("a.txt"), "new");
+    EXPECT_EQ(questions, 2) << "neither start has anything to complain of";
+}
+
 TEST_F(Update, offersAProgramAgainThatStillWaits) {
     install.add("LunivarUPDATE.exe");
     const ScriptedAnswers box({"Cancel", "Yes"});
