@@ -27,6 +27,11 @@ bool hasUpdatedProgram() {
     return fileManager::fileExists(installed("LunivarUPDATE.exe"));
 }
 
+/// For one that the system has just refused: a full disk stops every start until somebody knows of it.
+std::string withReason(const std::string& name) {
+    return name + " (" + platform::fileError() + ')';
+}
+
 /// The restart utility was closed before it had put the program into place, or could not do so.
 bool isItsTime() {
     return TsUtilities::tsMessageBox("",
@@ -51,6 +56,8 @@ bool KeyManager::transferUpdateFiles() {
                               "DISCONNECT THE USB CABLE that\r\nconnects this device to the system!\r\n\r\n"
                               "Tap 'OK' AFTER DISCONNECTING the cable.",
                               "OK");
+    // Who taps an icon twice starts the program twice: the other one may have done it all since.
+    if (!instructions.read()) return true;
     log.openLog();
     const bool areFilesDone = processInstructions();
     const bool isFirmwareDone = installFirmwareFiles();
@@ -71,7 +78,7 @@ bool KeyManager::transferUpdateFiles() {
 bool KeyManager::processInstructions() {
     while (instructions.next())
         carryOut();
-    if (instructions.isStuck()) failures.emplace_back("instructionList.txt");
+    if (instructions.isStuck()) failures.push_back(withReason("instructionList.txt"));
     return !instructions.isStuck() && !instructions.hasPutOff();
 }
 
@@ -110,7 +117,7 @@ bool KeyManager::installFirmwareFiles() {
     for (const std::string_view file : files) {
         const std::string name = fileManager::getFileName(file);
         if (fileManager::copyFileOver(file, installed(R"(supt\Updates\)" + name))) continue;
-        failures.push_back(R"(Firmware\)" + name);
+        failures.push_back(withReason(R"(Firmware\)" + name));
         return false;
     }
     fileManager::deleteFolder(installed("Firmware"), true);

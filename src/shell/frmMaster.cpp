@@ -4,7 +4,9 @@
 #include "core/Defines.h"
 #include "core/fileManager.h"
 #include "core/KeyUtils.h"
+#include "core/messageBox.h"
 #include "core/onlineSettings.h"
+#include "core/pathsFile.h"
 #include "core/product.h"
 #include "core/programEnd.h"
 #include "core/runMode.h"
@@ -16,6 +18,7 @@
 #include "machine/CarriageLink.h"
 #include "machine/safeArea.h"
 #include "pattern/files/Encryption.h"
+#include "platform/paths.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/frmSplash.h"
 #include "shell/homeFunctions.h"
@@ -41,6 +44,17 @@ Q_LOGGING_CATEGORY(start, "morvane.start", QtInfoMsg)
 
 ScreenManager::HomeScreen readLayout(const std::string& file, std::string_view screenName) {
     return ScreenManager::toObject(xmiUtils::getTag(fileManager::readTextFile(file), screenName), file);
+}
+
+/// Not when somebody has copied the program by itself, onto the desktop say. It would have nothing to show,
+/// and fill that place with empty folders.
+bool standsInItsFolder() {
+    if (fileManager::folderExists(fileManager::getImageFolder())) return true;
+    TsUtilities::tsMessageBox("",
+                              "Morvane cannot find its own files here:\r\n" + platform::installFolder() +
+                                  "\r\n\r\nPlease start it in the folder that it came in.",
+                              "OK");
+    return false;
 }
 
 bool leadsSomewhere(const ScreenManager::HomeScreen& screen) {
@@ -71,6 +85,10 @@ frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
 // Starting
 
 void frmMaster::onLoad() {
+    if (!standsInItsFolder()) {
+        unload();
+        return;
+    }
     toolTips::shared.isSimulation = [] { return Encryption::state.operatingMode == runMode::simulation; };
     const frmSplash splash;
     ConfigureSoftware::readSettings();

@@ -175,6 +175,28 @@ TEST_F(Update, keepsWhatCannotBePutIntoPlaceForTheNextStart) {
     EXPECT_TRUE(isUpdateFolderEmpty());
 }
 
+TEST_F(Update, saysWhyItCannotBegin) {
+    deliver({"OVWR::a.txt"}, {{"a.txt", "new"}});
+    QFile::setPermissions(platform::realPath(install.path(listFile)), QFile::ReadOwner);
+    EXPECT_FALSE(start());
+    EXPECT_EQ(install.read(R"(newUpdates\a.txt)"), "new");
+    EXPECT_THAT(answers.questions.back().message, HasSubstr("instructionList.txt (Permission denied)"));
+}
+
+TEST_F(Update, isCarriedOutOnceWhenTheProgramWasStartedTwice) {
+    deliver({"OVWR::a.txt"}, {{"a.txt", "new"}});
+    int questions = 0;
+    const auto answer = [&](const TsUtilities::Question&) -> std::string {
+        if (++questions == 1) start();
+        return "OK";
+    };
+    auto previous = TsUtilities::setMessageBox(answer);
+    EXPECT_FALSE(start());
+    TsUtilities::setMessageBox(std::move(previous));
+    EXPECT_EQ(install.read("a.txt"), "new");
+    EXPECT_EQ(questions, 2) << "neither start has anything to complain of";
+}
+
 TEST_F(Update, offersAProgramAgainThatStillWaits) {
     install.add("LunivarUPDATE.exe");
     const ScriptedAnswers box({"Cancel", "Yes"});

@@ -54,10 +54,14 @@ std::string screensOf(const QString& program, const QString& folder, const QByte
     return said.toStdString();
 }
 
+/// Beside the build, where the program can be linked to instead of copied.
+QString placeForProgram() {
+    return QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX");
+}
+
 /// An install folder with the program in it, never started before.
 struct NewProgram : StartFolder {
-    // Beside the build, where the program can be linked to instead of copied.
-    NewProgram() : StartFolder(QFileInfo(house::program()).path() + QStringLiteral("-start-XXXXXX")) {
+    NewProgram() : StartFolder(placeForProgram()) {
         std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
     }
     std::string screens(const QByteArray& lastScreen, const char* things = "") const {
@@ -99,6 +103,16 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
               "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
     morvane.answerFirstQuestions();
     EXPECT_EQ(morvane.screens("frmMaster"), "frmMaster shown\nfrmMaster closed\n");
+}
+
+TEST(Start, leavesNothingWhereTheProgramWasCopiedWithoutItsFolder) {
+    const TemporaryInstallFolder desktop(placeForProgram());
+    const QString program = platform::realPath(desktop.path("Lunivar"));
+    std::filesystem::create_hard_link(house::program().toStdString(), program.toStdString());
+    EXPECT_EQ(screensOf(program, platform::realPath(desktop.path()), "frmMessageBox"),
+              "frmMessageBox shown\nfrmMessageBox closed\nfrmMaster closed\n");
+    EXPECT_EQ(QFileInfo(program).dir().entryList(QDir::AllEntries | QDir::NoDotAndDotDot),
+              QStringList(QStringLiteral("Lunivar")));
 }
 
 TEST(Start, takesTheFactorysSewingSettingsUntilThereAreOthers) {

@@ -127,8 +127,11 @@ void copy(const Paths& files, const GoOn& goOn) {
 void cut(const Paths& files, const GoOn& goOn) {
     if (!canTake(files)) return;
     empty();
-    const Paths names = namesOf(files);
-    if (!keepWaitingFiles(names)) return tell("These files could not be cut:", names);
+    Paths names = namesOf(files);
+    if (!keepWaitingFiles(names)) {
+        std::transform(names.begin(), names.end(), names.begin(), withReason);
+        return tell("These files could not be cut:", names);
+    }
     Paths moved, failed;
     forEach(files, goOn, [&](const std::string& file) {
         const std::string name = fileManager::getFileName(file);

@@ -51,6 +51,16 @@ TEST_F(CopyBufferTest, namesAllFilesThatCannotBeDeletedAtOnce) {
                 HasSubstr("Rose.kpf (Permission denied)\r\nLily.kpf (Permission denied)"));
 }
 
+TEST_F(CopyBufferTest, saysWhyNothingCanBeCut) {
+    install.add(R"(tmp\cutFiles.txt)", "");
+    QFile::setPermissions(platform::realPath(install.path(R"(tmp\cutFiles.txt)")), QFile::ReadOwner);
+    const ScriptedAnswers box;
+    copyBuffer::cut({install.path(R"(A\Rose.kpf)")}, goOn);
+    EXPECT_THAT(filesIn("A"), ElementsAre("Lily.kpf", "Rose.kpf"));
+    ASSERT_EQ(box.questions.size(), 1);
+    EXPECT_THAT(box.questions[0].message, HasSubstr("Rose.kpf (Permission denied)"));
+}
+
 TEST_F(CopyBufferTest, losesNothingWhenItIsStopped) {
     const auto once = [](int done, int) { return done < 1; };
     const copyBuffer::Paths both{install.path(R"(A\Rose.kpf)"), install.path(R"(A\Lily.kpf)")};
