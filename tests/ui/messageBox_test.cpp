@@ -1,5 +1,6 @@
 #include "ui/messages/messageBox.h"
 
+#include "platform/clock.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"
 #include "ui/displayText.h"
@@ -171,11 +172,12 @@ TEST_F(MessageBox, closesAMenuThatIsOpen) {
 }
 
 TEST_F(MessageBox, isAnsweredByReturnWithTheButtonThatShowsTheFocus) {
+    platform::JumpingClock clock;
     for (const auto& [tabs, answer] : {std::pair{0, "Yes"}, {1, "No"}}) {
-        const ModalWindow window("frmMessageBox", [tabs = tabs](QWidget& box) {
+        const ModalWindow window("frmMessageBox", [&clock, tabs = tabs](QWidget& box) {
             QTest::keyClick(box.windowHandle(), Qt::Key_Return);
             EXPECT_TRUE(box.isVisible()) << "Nobody has read it yet.";
-            QTest::qWait(500);
+            clock.advance(500);
             for (int i = 0; i < tabs; ++i)
                 QTest::keyClick(box.windowHandle(), Qt::Key_Tab);
             QTest::keyClick(box.windowHandle(), Qt::Key_Return);
@@ -185,11 +187,12 @@ TEST_F(MessageBox, isAnsweredByReturnWithTheButtonThatShowsTheFocus) {
 }
 
 TEST_F(MessageBox, isNotAnsweredByATapThatWasMeantForSomethingElse) {
-    const ModalWindow window("frmMessageBox", [](QWidget& box) {
+    platform::JumpingClock clock;
+    const ModalWindow window("frmMessageBox", [&clock](QWidget& box) {
         auto* yes = box.findChild<QPushButton*>();
         QTest::mouseClick(yes, Qt::LeftButton);
         EXPECT_TRUE(box.isVisible());
-        QTest::qWait(500);
+        clock.advance(500);
         QTest::mouseClick(yes, Qt::LeftButton);
     });
     EXPECT_EQ(tsMessageBox("", "Start sewing?", "Yes,No"), "Yes");
