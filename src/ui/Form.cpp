@@ -2,6 +2,7 @@
 
 #include "ui/displayText.h"
 #include "ui/MonitorManager.h"
+#include "ui/returnKey.h"
 #include "ui/toolTips.h"
 
 #include <QApplication>
@@ -279,10 +280,9 @@ void Form::paintEvent(QPaintEvent*) {
 
 void Form::keyPressEvent(QKeyEvent* event) {
     const bool isDialog = isModal() && !isMaximized() && !isFullScreen();
-    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
     if (isDialog && event->matches(QKeySequence::Cancel)) {
         close();
-    } else if (QPushButton* const button = isReturn ? primaryButton(*this) : nullptr) {
+    } else if (QPushButton* const button = isReturnKey(*event) ? primaryButton(*this) : nullptr) {
         if (!event->isAutoRepeat()) button->click();
     } else {
         QWidget::keyPressEvent(event);

@@ -3,9 +3,9 @@
 #include "ui/displayText.h"
 #include "ui/fittedText.h"
 #include "ui/pictureFile.h"
+#include "ui/returnKey.h"
 
 #include <QHelpEvent>
-#include <QKeyEvent>
 #include <QStyleOptionButton>
 #include <QStylePainter>
 #include <QToolTip>
@@ -169,7 +169,7 @@ bool PictureButton::event(QEvent* event) {
 }
 
 void PictureButton::keyPressEvent(QKeyEvent* event) {
-    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-    if (!isReturn || !face().state.testFlag(QStyle::State_HasFocus)) return QPushButton::keyPressEvent(event);
+    const bool isForButton = isReturnKey(*event) && face().state.testFlag(QStyle::State_HasFocus);
+    if (!isForButton) return QPushButton::keyPressEvent(event);
     if (!event->isAutoRepeat()) click();
 }

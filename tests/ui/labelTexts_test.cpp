@@ -81,3 +81,16 @@ TEST(DialogEditor, keepsEverythingItShows) {
     editor.showModal();
     EXPECT_EQ(folder.read(path), definition);
 }
+
+TEST(DialogEditor, savesUnderTheNameOfTheDialogItWasOpenedFor) {
+    const TemporaryInstallFolder folder({{R"(supt\resources\EmbeddedText\dialogFiles\Fit.txt)", ""}});
+    frmEditMe editor;
+    editor.init(DialogText::path("Fit"), "<MESSAGE>Ready?</MESSAGE>", {});
+    const ModalWindow window("frmEditMe", [](QWidget& form) {
+        press(form, "Save");
+        press(form, "Cancel");
+    });
+    editor.showModal();
+    EXPECT_EQ(DialogText::fromFile(folder.read(R"(supt\resources\EmbeddedText\dialogFiles\Fit.txt)")).message,
+              "Ready?");
+}

@@ -49,6 +49,10 @@ TEST(ZoomManager, fitsZoomsAndMovesWithoutGaps) {
     EXPECT_EQ(zoom.getZoomIndex(), zoom.getMaxZoomIdx());
     zoom.setZoomIndex(-5);
     EXPECT_EQ(shown(), "800x200 shows 10,0 40x10");
+
+    // 0.1 + 0.7 - 0.7 is less than 0.1
+    zoom.init({800, 600}, {0.1, 0.1, 0.7, 0.7}, "1");
+    EXPECT_EQ(zoom.scale().left, 0.1);
 }
 
 TEST(ZoomManager, showsNothingOfAnEmptyDrawing) {

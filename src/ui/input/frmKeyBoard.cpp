@@ -4,8 +4,8 @@
 #include "ui/input/TouchKeys.h"
 #include "ui/MonitorManager.h"
 #include "ui/PictureButton.h"
+#include "ui/returnKey.h"
 
-#include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QVBoxLayout>
@@ -46,8 +46,7 @@ void frmKeyBoard::onLoad() {
 }
 
 void frmKeyBoard::keyPressEvent(QKeyEvent* event) {
-    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-    if (!isReturn) return Form::keyPressEvent(event);
+    if (!isReturnKey(*event)) return Form::keyPressEvent(event);
     keyboardText = storedText(txtInput->text());
     unload();
 }

@@ -180,6 +180,7 @@ void frmEditMe::init(std::string_view fileName, std::string_view content, std::s
 void frmEditMe::onLoad() {
     const std::string file = fileManager::readTextFile(editPath);
     if (!isLabel) {
+        txtFileName->setText(displayText(fileManager::getFileName(editPath)));
         showText(file.empty() ? defaults : DialogText::fromFile(file));
         return listDialogFiles();
     }
@@ -275,7 +276,7 @@ void frmEditMe::save() {
 
 void frmEditMe::preview() {
     const std::string name = fileManager::stripExtension(storedText(txtFileName->text()));
-    TsUtilities::tsMessageBox("FILE:" + name, "", "OK");
+    if (!name.empty()) TsUtilities::tsMessageBox("FILE:" + name, "", "OK");
 }
 
 bool frmEditMe::write(const std::string& path) const {

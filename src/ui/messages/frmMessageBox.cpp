@@ -11,9 +11,9 @@
 #include "ui/messages/messageBox.h"
 #include "ui/messages/textFont.h"
 #include "ui/PictureButton.h"
+#include "ui/returnKey.h"
 #include "ui/touchStyle.h"
 
-#include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QScreen>
@@ -171,6 +171,5 @@ bool frmMessageBox::eventFilter(QObject* watched, QEvent* event) {
 }
 
 void frmMessageBox::keyPressEvent(QKeyEvent* event) {
-    const bool isReturn = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
-    if (!isReturn || txtInput || canBeRead()) Form::keyPressEvent(event);
+    if (!isReturnKey(*event) || txtInput || canBeRead()) Form::keyPressEvent(event);
 }

@@ -54,8 +54,9 @@ platform::Scale ZoomNoPicManager::scale() const {
 
 void ZoomNoPicManager::moveTo(double left, double top) {
     const platform::Scale shown = scale();
-    viewLeft = std::clamp(left, whole.left, whole.left + whole.width - shown.width);
-    viewTop = std::clamp(top, whole.top, whole.top + whole.height - shown.height);
+    // The differences first: rounded, the other order can end before the drawing begins.
+    viewLeft = std::clamp(left, whole.left, whole.left + (whole.width - shown.width));
+    viewTop = std::clamp(top, whole.top, whole.top + (whole.height - shown.height));
 }
 
 void ZoomNoPicManager::centerAtPoint(double x, double y) {
