@@ -60,8 +60,7 @@ float clearance(const Polygon& boundary, MyPoint p) {
 }
 
 Circle findCircle(const Polygon& boundary, int attempts) {
-    ExtentsTracker box;
-    box.getFromPointAry(boundary);
+    const auto box = ExtentsTracker::of(boundary);
     Chance chance;
     Circle best;
     for (int i = 0; i < attempts; ++i) {
@@ -128,9 +127,7 @@ std::string getInscribedPolygon(std::string_view polygon, std::string_view bound
     const Circle circle = findCircle(ring, 2500);
     if (offsets.size() < 2 || !circle.isFound) return {};
 
-    ExtentsTracker box;
-    box.getFromPointAry(offsets);
-    const MyPoint centre = box.getCenterPoint();
+    const MyPoint centre = ExtentsTracker::of(offsets).getCenterPoint();
     for (MyPoint& offset : offsets)
         offset = MyMath::VSub(offset, centre);
     const Placing placing = findPlace(circle, offsets, ring);

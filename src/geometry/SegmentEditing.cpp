@@ -31,9 +31,7 @@ void shift(float& x, float& y, double dx, double dy) {
     set(x, y, MyMath::toPoint(x + dx, y + dy));
 }
 void stretch(float& x, float& y, MyPoint centre, float factor) {
-    set(x, y,
-        MyMath::toPoint(centre.x + (double{x} - centre.x) * factor,
-                        centre.y + (double{y} - centre.y) * factor));
+    set(x, y, MyMath::moved(centre, between(centre, {x, y}), factor));
 }
 
 void moveHandles(Segment& segment, double dx, double dy) {
@@ -147,8 +145,8 @@ void Segment::CenterArcHandle(const Segment& before) {
     const Vector now = chordOf(*this);
     const MyPoint fixed = SelV1 > 0 ? vertex2() : vertex1();
     // The quotient of both chords as complex numbers is the turn together with the scale.
-    const double square = then.x * then.x + then.y * then.y;
-    const Vector turn{(now.x * then.x + now.y * then.y) / square, (now.y * then.x - now.x * then.y) / square};
+    const double square = dot(then, then);
+    const Vector turn{dot(then, now) / square, cross(then, now) / square};
     const Vector handle = between(fixed, handle1());
     set(Hx1, Hy1,
         MyMath::toPoint(fixed.x + turn.x * handle.x - turn.y * handle.y,
@@ -172,7 +170,7 @@ void Segment::MoveArcHandle(int x, int y) {
     const Vector along = directionOf(*this);
     const Vector pointer{x - double{Vx1}, y - double{Vy1}};
     // Whole units make it easy to get a straight line back.
-    const int height = numbers::toInt32(along.x * pointer.y - along.y * pointer.x);
+    const int height = numbers::toInt32(cross(along, pointer));
     set(Hx1, Hy1,
         MyMath::toPoint((double{Vx1} + Vx2) / 2 - height * along.y,
                         (double{Vy1} + Vy2) / 2 + height * along.x));
@@ -181,8 +179,8 @@ void Segment::MoveArcHandle(int x, int y) {
 
 void Segment::MoveEllipseHandles(int x, int y) {
     const Vector along = directionOf(*this);
-    const int distance = numbers::toInt32((x - double{Vx1}) * along.x + (y - double{Vy1}) * along.y);
-    set(Hx2, Hy2, MyMath::toPoint(Vx1 + distance * along.x, Vy1 + distance * along.y));
+    const Vector pointer{x - double{Vx1}, y - double{Vy1}};
+    set(Hx2, Hy2, MyMath::moved(vertex1(), along, numbers::toInt32(dot(along, pointer))));
 }
 
 void Segment::RotateMove(float centreX, float centreY, float offsetX, float offsetY, float cosine, float sine,

@@ -21,7 +21,7 @@ std::string natureOf(const ExtentsTracker& extents) {
 void WhichRegion::init(MyPoint minCorner, MyPoint maxCorner, std::string_view endsNature) {
     const auto [x0, y0] = minCorner;
     const auto [x1, y1] = maxCorner;
-    const auto [cx, cy] = MyMath::toPoint((double{x0} + x1) / 2, (double{y0} + y1) / 2);
+    const auto [cx, cy] = MyMath::averagePoints(minCorner, maxCorner);
     const float t = MyMath::toSingle(MyMath::distancePoints(minCorner, maxCorner) * 0.01);
     borders = {
         {onPoint, {x0 - t, cy}, {cx - t, y0}, 1},  {onPoint, {cx + t, y0}, {x1 + t, cy}, 1},
@@ -59,8 +59,7 @@ std::string WhichRegion::getEvaluationResult() const {
 
 std::string WhichRegion::evaluatePointList(std::string_view list) {
     const auto points = PointListUtils::pointListToArray(list);
-    ExtentsTracker extents;
-    extents.getFromPointAry(points);
+    const auto extents = ExtentsTracker::of(points);
     const auto [minX, minY, maxX, maxY] = extents.GetExtents();
     init({minX, minY}, {maxX, maxY}, natureOf(extents));
     for (const MyPoint& point : points) {

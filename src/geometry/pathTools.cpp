@@ -47,9 +47,7 @@ MyPoint getSize(std::string_view given, const std::vector<MyPoint>& path) {
         size.toObject(given);
         return size;
     }
-    ExtentsTracker extents;
-    extents.getFromPointAry(path);
-    const auto [width, height] = extents.getSides();
+    const auto [width, height] = ExtentsTracker::of(path).getSides();
     size = {width, height};
     if (keepItem) keepItem("TMPDIMS", size.toString());
     return size;

@@ -52,7 +52,7 @@ class Crossings {
 bool pointByRatio::findSeg(MyPoint p, std::span<const pointSegment> sides) {
     *this = {};
     if (!isPlace(p)) {
-        leftRatio = penUp;
+        left.ratio = penUp;
         return true;
     }
     Crossings level;
@@ -65,8 +65,7 @@ bool pointByRatio::findSeg(MyPoint p, std::span<const pointSegment> sides) {
         const bool isOnSide = ((crossed & 1) != 0 && dy == 0) || ((crossed & 2) != 0 && dx == 0);
         if (isOnSide) {
             onSide = true;
-            leftSide = side;
-            leftRatio = segment.nearestRatio(p);
+            left = {side, segment.nearestRatio(p)};
             return true;
         }
         if ((crossed & 1) != 0) upright.add(side, dy);
@@ -77,20 +76,18 @@ bool pointByRatio::findSeg(MyPoint p, std::span<const pointSegment> sides) {
         takeNearestSide(p, sides);
         return false;
     }
-    leftSide = level.before.side;
-    rightSide = level.behind.side;
-    lowerSide = upright.before.side;
-    upperSide = upright.behind.side;
-    leftRatio = sides[leftSide - 1].yRatio(p);
-    rightRatio = sides[rightSide - 1].yRatio(p);
-    lowerRatio = sides[lowerSide - 1].xRatio(p);
-    upperRatio = sides[upperSide - 1].xRatio(p);
+    const auto onLevelLine = [&](int side) { return SidePlace{side, sides[side - 1].yRatio(p)}; };
+    const auto onUprightLine = [&](int side) { return SidePlace{side, sides[side - 1].xRatio(p)}; };
+    left = onLevelLine(level.before.side);
+    right = onLevelLine(level.behind.side);
+    lower = onUprightLine(upright.before.side);
+    upper = onUprightLine(upright.behind.side);
     return isBetweenSides;
 }
 
 void pointByRatio::takeNearestSide(MyPoint p, std::span<const pointSegment> sides) {
     double nearest = std::numeric_limits<double>::infinity();
-    leftRatio = penUp;
+    left.ratio = penUp;
     for (std::size_t i = 0; i < sides.size(); ++i) {
         if (sides[i].p1 == sides[i].p2) continue;
         const float ratio = sides[i].nearestRatio(p);
@@ -98,8 +95,7 @@ void pointByRatio::takeNearestSide(MyPoint p, std::span<const pointSegment> side
         if (distance >= nearest) continue;
         nearest = distance;
         onSide = true;
-        leftSide = static_cast<int>(i) + 1;
-        leftRatio = ratio;
+        left = {static_cast<int>(i) + 1, ratio};
     }
 }
 
@@ -110,52 +106,46 @@ void pointByRatio::getCrossRatios(MyPoint p, std::span<const pointSegment> sides
     const auto part = [](double from, double to, double value) {
         return from == to ? 0 : MyMath::toSingle((value - from) / (to - from));
     };
-    const MyPoint right{p.x + 10, p.y};
-    const MyPoint up{p.x, p.y + 10};
-    crossX = part(sides[leftSide - 1].lineIntersection(p, right).x,
-                  sides[rightSide - 1].lineIntersection(p, right).x, p.x);
-    crossY = part(sides[upperSide - 1].lineIntersection(p, up).y,
-                  sides[lowerSide - 1].lineIntersection(p, up).y, p.y);
+    const auto crossing = [&](const SidePlace& place, float dx, float dy) {
+        return sides[place.side - 1].lineIntersection(p, {p.x + dx, p.y + dy});
+    };
+    crossX = part(crossing(left, 10, 0).x, crossing(right, 10, 0).x, p.x);
+    crossY = part(crossing(upper, 0, 10).y, crossing(lower, 0, 10).y, p.y);
 }
 
 // Whether there is a side for every number.
 bool pointByRatio::fits(std::span<const pointSegment> sides) const {
-    const auto [lowest, highest] =
-        onSide ? std::pair(leftSide, leftSide) : std::minmax({leftSide, rightSide, upperSide, lowerSide});
+    const auto [lowest, highest] = onSide ? std::pair(left.side, left.side)
+                                          : std::minmax({left.side, right.side, upper.side, lower.side});
     return lowest > 0 && highest <= static_cast<int>(sides.size());
 }
 
 MyPoint pointByRatio::getTransformedPoint(std::span<const pointSegment> targetSides, bool ortho) const {
     if (isGap() || !fits(targetSides)) return breakPoint;
-    const MyPoint left = targetSides[leftSide - 1].getBorderPoint(leftRatio);
-    if (onSide) return left;
-    const MyPoint upper = targetSides[upperSide - 1].getBorderPoint(upperRatio);
-    if (ortho) return {upper.x, left.y};
-    const MyPoint lower = targetSides[lowerSide - 1].getBorderPoint(lowerRatio);
-    const MyPoint right = targetSides[rightSide - 1].getBorderPoint(rightRatio);
-    return MyMath::getLineIntersectionCoords(upper.x, upper.y, lower.x, lower.y, left.x, left.y, right.x,
-                                             right.y);
+    const MyPoint atLeft = left.on(targetSides);
+    if (onSide) return atLeft;
+    const MyPoint above = upper.on(targetSides);
+    if (ortho) return {above.x, atLeft.y};
+    const MyPoint atRight = right.on(targetSides);
+    const MyPoint below = lower.on(targetSides);
+    return MyMath::getLineIntersectionCoords(above.x, above.y, below.x, below.y, atLeft.x, atLeft.y,
+                                             atRight.x, atRight.y);
 }
 
 MyPoint pointByRatio::getCompensatedPoint(std::span<const pointSegment> targetSides) const {
     if (isGap() || !fits(targetSides)) return breakPoint;
-    const MyPoint left = targetSides[leftSide - 1].getBorderPoint(leftRatio);
-    if (onSide) return left;
-    const MyPoint right = targetSides[rightSide - 1].getBorderPoint(rightRatio);
-    const MyPoint upper = targetSides[upperSide - 1].getBorderPoint(upperRatio);
-    const MyPoint lower = targetSides[lowerSide - 1].getBorderPoint(lowerRatio);
+    if (onSide) return left.on(targetSides);
     const auto between = [](double from, double to, double part) {
         return numbers::roundTo(MyMath::toSingle(from + (to - from) * part), 3);
     };
-    return {between(left.x, right.x, crossX), between(upper.y, lower.y, crossY)};
+    return {between(left.on(targetSides).x, right.on(targetSides).x, crossX),
+            between(upper.on(targetSides).y, lower.on(targetSides).y, crossY)};
 }
 
 // Sides and ratios, each pair in a line.
 std::string pointByRatio::listSides() const {
-    const std::pair<int, float> pairs[] = {
-        {leftSide, leftRatio}, {rightSide, rightRatio}, {upperSide, upperRatio}, {lowerSide, lowerRatio}};
     std::string lines;
-    for (const auto& [side, ratio] : pairs) {
+    for (const auto& [side, ratio] : {left, right, upper, lower}) {
         lines += numbers::toText(side) + "  " + numbers::toText(ratio);
         lines += text::lineEnd;
     }

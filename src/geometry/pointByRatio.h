@@ -10,20 +10,22 @@
 #include <string>
 
 struct pointByRatio {
-    // The point lies on the left side.
+    /// A place on a side, and how far along it.
+    struct SidePlace {
+        int side = 0;
+        float ratio = 0;
+
+        MyPoint on(std::span<const pointSegment> sides) const {
+            return sides[side - 1].getBorderPoint(ratio);
+        }
+    };
+
+    // The point itself is the left place.
     bool onSide = false;
 
-    // The sides nearest to the point on the level line through it, to its left and right, and on the upright
-    // line, at a larger and at a smaller y.
-    int leftSide = 0;
-    int rightSide = 0;
-    int upperSide = 0;
-    int lowerSide = 0;
-    // How far along these sides the lines cross them. The left one is penUp for a break.
-    float leftRatio = 0;
-    float rightRatio = 0;
-    float upperRatio = 0;
-    float lowerRatio = 0;
+    // Where the sides nearest to the point cross the level line through it, to its left and right, and the
+    // upright line, at a larger and at a smaller y. The left ratio is penUp for a break.
+    SidePlace left, right, upper, lower;
     // How far from the left to the right crossing the point lies, and from the upper to the lower one; below
     // 0 or above 1 outside the polygon.
     float crossX = 0;
@@ -42,7 +44,7 @@ struct pointByRatio {
     /// The place in another polygon at the same part of the way between the crossings, to 3 decimals.
     MyPoint getCompensatedPoint(std::span<const pointSegment> targetSides) const;
 
-    bool isGap() const { return leftRatio == penUp; }
+    bool isGap() const { return left.ratio == penUp; }
 
     /// Sides and ratios in lines, for a look in the debugger; the older form without the last line.
     std::string toString() const;

@@ -64,8 +64,7 @@ std::string fitPointListInBox(std::string_view list, float left, float top, floa
 }
 
 void fitPathToPicture(std::vector<MyPoint>& path, float width, float height, float fraction) {
-    ExtentsTracker extents;
-    extents.getFromPointAry(path);
+    const auto extents = ExtentsTracker::of(path);
     const float pathWidth = extents.getWidth();
     const float pathHeight = extents.getHeight();
     const bool hasSize = pathWidth != 0 || pathHeight != 0;

@@ -5,6 +5,7 @@
 #include "geometry/mathBasics.h"
 #include "geometry/pointListReduction.h"
 #include "geometry/pointListText.h"
+#include "geometry/Vector.h"
 
 #include <algorithm>
 #include <bit>
@@ -98,8 +99,7 @@ std::optional<std::array<MyPoint, 4>> findMajorAxis(std::span<const MyPoint> poi
     const MyPoint start = points[ends->first];
     const MyPoint end = points[ends->second];
     const auto offset = [&](MyPoint p) {
-        return (double{end.x} - start.x) * (double{p.y} - start.y) -
-               (double{end.y} - start.y) * (double{p.x} - start.x);
+        return MyMath::cross(MyMath::between(start, end), MyMath::between(start, p));
     };
     MyPoint right = start;
     MyPoint left = start;

@@ -5,6 +5,7 @@
 #include "geometry/mathBasics.h"
 #include "geometry/perpendiculars.h"
 #include "geometry/sewingValues.h"
+#include "geometry/Vector.h"
 
 #include <algorithm>
 
@@ -68,12 +69,10 @@ MyPoint pointSegment::getBorderPoint(float ratio) const {
 }
 
 float pointSegment::nearestRatio(MyPoint p) const {
-    const double dx = double{p2.x} - p1.x;
-    const double dy = double{p2.y} - p1.y;
-    const double square = dx * dx + dy * dy;
+    const auto way = MyMath::between(p1, p2);
+    const double square = MyMath::dot(way, way);
     if (square == 0) return 0;
-    const double along = ((double{p.x} - p1.x) * dx + (double{p.y} - p1.y) * dy) / square;
-    return MyMath::toSingle(std::clamp(along, 0.0, 1.0));
+    return MyMath::toSingle(std::clamp(MyMath::dot(MyMath::between(p1, p), way) / square, 0.0, 1.0));
 }
 
 float pointSegment::pointToSegDistance(MyPoint p) const {

@@ -71,10 +71,7 @@ std::string getSplinePointList(std::string_view plist, int steps, int singlePoin
 
 std::string getSplineExtents(std::string_view plist, int steps) {
     const auto points = flattenList(plist, steps);
-    if (points.empty()) return {};
-    ExtentsTracker extents;
-    extents.getFromPointAry(points);
-    return extents.toPointList();
+    return points.empty() ? std::string() : ExtentsTracker::of(points).toPointList();
 }
 
 }  // namespace segFlattener

@@ -24,8 +24,7 @@ constexpr double snapDistance = 0.025;   // an element no farther away from the 
 
 struct TileBox {
     explicit TileBox(const Loop& loop) {
-        ExtentsTracker extents;
-        extents.getFromPointAry(loop);
+        const auto extents = ExtentsTracker::of(loop);
         low = {extents.minX(), extents.minY()};
         high = {extents.maxX(), extents.maxY()};
         diagonal = MyMath::distancePoints(low, high);
