@@ -64,15 +64,17 @@ void metaDataEnable(std::string_view command, std::string_view value) {
 }
 
 void saveMeta(std::string_view patternPath, std::string_view key, std::string_view value) {
+    if (!state.metaDataEnabled) return;
     const auto folder = metaFolder(patternPath);
-    if (!state.metaDataEnabled || !folder) return;
+    if (!folder) return;
     fileManager::createFolder(*folder);
     fileManager::writeTextFile(itemFile(*folder, key), xmiUtils::makeTag(value, "DATA"));
 }
 
 std::string getMeta(std::string_view patternPath, std::string_view key) {
+    if (!state.metaDataEnabled) return {};
     const auto folder = metaFolder(patternPath);
-    if (!state.metaDataEnabled || !folder) return {};
+    if (!folder) return {};
     return xmiUtils::getTag(fileManager::readTextFile(itemFile(*folder, key)), "DATA");
 }
 

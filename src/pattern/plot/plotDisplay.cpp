@@ -8,13 +8,6 @@ using platform::Picture;
 
 namespace {
 
-void drawDisc(Picture& picture, MyPoint centre, double radius, int colour) {
-    picture.fillStyle = platform::FillStyle::solid;
-    picture.fillColour = colour;
-    picture.drawCircle(centre.x, centre.y, static_cast<float>(radius), colour);
-    picture.fillStyle = platform::FillStyle::transparent;
-}
-
 MyPoint startOf(const Line& line) {
     return {line.x1, line.y1};
 }
@@ -36,7 +29,7 @@ double markUnit(const Picture& picture) {
 void drawTrim(Picture& picture, MyPoint from, MyPoint to) {
     picture.drawLine(from.x, from.y, to.x, to.y, plotColours::trim);
     const MyPoint middle{(from.x + to.x) / 2, (from.y + to.y) / 2};
-    drawDisc(picture, middle, 2 * markUnit(picture), plotColours::trim);
+    middle.plotMe(picture, plotColours::trim, "circle", MyMath::toSingle(2 * markUnit(picture)), true);
 }
 
 void drawGrid(Picture& picture, const PlotLine& area) {
@@ -96,12 +89,7 @@ void drawStitches(Picture& picture, std::span<const Line> stitches, std::array<i
 }
 
 void drawEndPoint(Picture& picture, MyPoint place, int colour, double size, bool isFilled) {
-    const double radius = 1.5 * size * markUnit(picture);
     picture.drawWidth = 3;
-    if (isFilled)
-        drawDisc(picture, place, radius, colour);
-    else
-        picture.drawCircle(place.x, place.y, static_cast<float>(radius), colour);
-    picture.fillStyle = platform::FillStyle::transparent;
+    place.plotMe(picture, colour, "circle", MyMath::toSingle(1.5 * size * markUnit(picture)), isFilled);
     picture.drawWidth = 1;
 }

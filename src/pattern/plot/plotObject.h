@@ -147,7 +147,7 @@ class plotObject {
     void setRotateMatrixRad(double radians) { placementTransform.SetRotateMatrix(radians); }
     /// Applies all steps, from "a" to "b", from "border1" to "border2", or once more to "b".
     void doTransform(std::string_view source, std::string_view target);
-    /// Copies the stitches to the second border, for "Stitches" and "Border2".
+    /// Copies the stitches to the second border, for exactly "Stitches" and "Border2".
     void move(std::string_view source, std::string_view target);
     /// Moves "a" into the middle of the safe area; the second one also makes it fill nine tenths of it.
     void centerAry();
@@ -184,7 +184,7 @@ class plotObject {
     /// Where the first stitch starts, in whole units of which there are so many to an inch.
     std::pair<int, int> getStitchStartPoint(double factorX, double factorY) const;
 
-    /// Shares a delay of 4000 out among the "Stitches". Nothing changes for another name.
+    /// Shares a delay of 4000 out among the stitches, for exactly "Stitches".
     void setDelay(std::string_view name);
     void clearDelay() { stitchDelay = 0; }
     int stitchDelay = 0;

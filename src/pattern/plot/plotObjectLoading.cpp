@@ -24,8 +24,7 @@ struct Fit {
 // None for a pattern without width and height.
 std::optional<Fit> getPointsFit(const std::vector<MyPoint>& points) {
     constexpr double share = 0.6;
-    ExtentsTracker extents;
-    extents.getFromPointAry(points);
+    const auto extents = ExtentsTracker::of(points);
     const auto [width, height] = extents.getSides();
     if (!(width > 0 || height > 0)) return {};
     const auto& sewing = sewingValues::state;
