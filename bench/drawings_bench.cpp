@@ -1,5 +1,6 @@
 // What a person waits for in the designer and behind it: a large drawing that appears, and one that is handed
 // over to be sewn.
+#include "designs.h"
 #include "geometry/arcFlattener.h"
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
@@ -9,7 +10,6 @@
 #include <QPainter>
 
 #include <benchmark/benchmark.h>
-#include <cmath>
 
 namespace {
 
@@ -18,14 +18,9 @@ constexpr int height = 1000;
 
 // Short strokes that wander over the whole surface, every tenth of them a curve.
 std::vector<Segment> drawing(int count) {
-    const auto point = [](int i) {
-        const float t = static_cast<float>(i);
-        return MyPoint{800 + 700 * std::sin(0.0007F * t) + 60 * std::sin(0.11F * t),
-                       500 + 400 * std::sin(0.0011F * t) + 60 * std::cos(0.11F * t)};
-    };
     std::vector<Segment> segments(count);
     for (int i = 0; i < count; ++i) {
-        const MyPoint start = point(i), end = point(i + 1);
+        const MyPoint start = pointOfCurls(i, width, height), end = pointOfCurls(i + 1, width, height);
         segments[i].makeSeg(Segment::line, start.x, start.y, 0, 0, 0, 0, end.x, end.y, 0xFF0000);
         if (i % 10 == 0) segments[i].SetLineType(Segment::spline);
     }

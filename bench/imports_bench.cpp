@@ -1,4 +1,5 @@
 // Reading the files of other programs with the largest design, against nothing but their numbers.
+#include "designs.h"
 #include "pattern/files/DxfImport.h"
 #include "pattern/files/exportDrawing.h"
 #include "pattern/files/exportText.h"
@@ -6,23 +7,11 @@
 
 #include <benchmark/benchmark.h>
 #include <charconv>
-#include <random>
 
 namespace {
 
 const std::vector<MyPoint>& design() {
-    static const auto points = [] {
-        std::mt19937 random(1);
-        std::uniform_int_distribution<int> step(-600, 600);
-        std::vector<MyPoint> path;
-        int x = 50000, y = 50000;
-        while (path.size() < 500000) {
-            x += step(random);
-            y += step(random);
-            path.push_back({x / 10000.0F, y / 10000.0F});
-        }
-        return path;
-    }();
+    static const auto points = randomPath();
     return points;
 }
 

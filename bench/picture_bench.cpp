@@ -1,10 +1,10 @@
 // What a person waits for on a picture: a design that appears, and one that follows the finger.
+#include "designs.h"
 #include "platform/picture.h"
 
 #include <QPainter>
 
 #include <benchmark/benchmark.h>
-#include <cmath>
 #include <vector>
 
 using platform::Line;
@@ -20,14 +20,10 @@ constexpr int blue = 0xFF0000;
 std::vector<Line> stitches(int count) {
     std::vector<Line> lines;
     lines.reserve(count);
-    const auto x = [](int i) {
-        return 0.5F * width + 0.45F * width * std::sin(0.0007F * i) + 60 * std::sin(0.11F * i);
-    };
-    const auto y = [](int i) {
-        return 0.5F * height + 0.4F * height * std::sin(0.0011F * i) + 60 * std::cos(0.11F * i);
-    };
-    for (int i = 0; i < count; ++i)
-        lines.push_back({x(i), y(i), x(i + 1), y(i + 1)});
+    for (int i = 0; i < count; ++i) {
+        const MyPoint start = pointOfCurls(i, width, height), end = pointOfCurls(i + 1, width, height);
+        lines.push_back({start.x, start.y, end.x, end.y});
+    }
     return lines;
 }
 

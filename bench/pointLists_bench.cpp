@@ -1,25 +1,18 @@
 // Reading and writing the point list of the largest design, against nothing but its numbers.
+#include "designs.h"
 #include "geometry/PointListUtils.h"
 
 #include <array>
 #include <benchmark/benchmark.h>
 #include <charconv>
-#include <random>
 
 namespace {
 
 const std::vector<MyPoint>& design() {
     static const auto points = [] {
-        std::mt19937 random(1);
-        std::uniform_int_distribution<int> step(-600, 600);
-        std::vector<MyPoint> path;
-        int x = 50000, y = 50000;
-        while (path.size() < 500000) {
-            x += step(random);
-            y += step(random);
-            path.push_back({x / 10000.0F, y / 10000.0F});
-            if (path.size() % 1000 == 0) path.push_back({penUp, penUp});
-        }
+        auto path = randomPath();
+        for (std::size_t i = 1000; i < path.size(); i += 1000)
+            path[i] = {penUp, penUp};
         return path;
     }();
     return points;

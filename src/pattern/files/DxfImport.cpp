@@ -232,8 +232,9 @@ class Drawing {
         if (found == blocks.end()) return;
         Block& block = found->second;
         if (block.state == Block::unread) readBlock(block);
+        const bool isLayerOff = layerOf(object, out) == Visibility::off;
         // One that contains itself cannot be drawn.
-        if (block.state == Block::beingRead || block.strokes.isEmpty()) return;
+        if (block.state == Block::beingRead || !block.strokes.areShown(isLayerOff)) return;
 
         const double angle = object.number(50) * MyMath::pi / 180;
         const double cosine = std::cos(angle);
@@ -243,7 +244,6 @@ class Drawing {
         const Frame moved{1, 0, -block.origin.x, 0, 1, -block.origin.y};
         const Frame plane = planeOf(object, object.number(30));
         const auto place = placeOf(object, 10);
-        const bool isLayerOff = layerOf(object, out) == Visibility::off;
         const int columns = std::max(object.whole(70, 1), 1);
         const int rows = std::max(object.whole(71, 1), 1);
         for (int row = 0; row < rows; ++row) {

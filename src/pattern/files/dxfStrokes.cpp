@@ -25,6 +25,11 @@ MyPoint toPatternPoint(Place place, Strokes::Kind kind) {
 
 }  // namespace
 
+bool Strokes::areShown(bool isLayerOff) const {
+    return std::any_of(strokes.begin(), strokes.end(),
+                       [=](const Stroke& stroke) { return !(stroke.isOnInsertsLayer && isLayerOff); });
+}
+
 void Strokes::add(std::size_t begin, Kind kind, bool onInsertsLayer) {
     if (points->size() > ForeignPattern::mostPoints) throw DxfError("The pattern has too many points.");
     strokes.push_back({begin, points->size(), kind, onInsertsLayer});

@@ -21,7 +21,8 @@ class Strokes {
     /// become too much, however small the file.
     explicit Strokes(Places& allPoints) : points(&allPoints) {}
 
-    bool isEmpty() const { return strokes.empty(); }
+    /// Of a block: whether an insert shows any of it, whose layer may be off.
+    bool areShown(bool isLayerOff) const;
 
     /// Of a block: what is added next stands on the layer of whoever inserts the block.
     bool isOnInsertsLayer = false;

@@ -171,14 +171,19 @@ TEST(DxfImport, showsTheLayersThatDrawingProgramsShow) {
     const std::string drawing =
         "[TABLES 0 LAYER 2 Off 62 -7 0 LAYER 2 Frozen 70 1 ] "
         "[BLOCKS 0 BLOCK 2 Step 0 LINE 8 0 10 1 20 0 11 2 21 0 0 LINE 8 On 10 3 20 0 11 4 21 0 0 ENDBLK "
-        "0 BLOCK 2 Outer 0 INSERT 8 0 2 Step 0 ENDBLK ] ";
+        "0 BLOCK 2 Outer 0 INSERT 8 0 2 Step 0 ENDBLK "
+        "0 BLOCK 2 Plain 0 LINE 8 0 10 1 20 0 11 2 21 0 0 ENDBLK ] ";
     struct {
         const char* entity;
         const char* path;
     } const cases[] = {
-        {"0 INSERT 8 On 2 Step", "1,0:2,0:#:3,0:4,0"}, {"0 INSERT 8 OFF 2 Step", "3,0:4,0"},
-        {"0 INSERT 8 Off 2 Outer", "3,0:4,0"},         {"0 INSERT 8 Frozen 2 Step", ""},
-        {"0 line 8 Off 10 0 20 0 11 1 21 0", ""},      {"0 line 8 On 10 0 20 0 11 1 21 0", "0,0:1,0"},
+        {"0 INSERT 8 On 2 Step", "1,0:2,0:#:3,0:4,0"},
+        {"0 INSERT 8 OFF 2 Step", "3,0:4,0"},
+        {"0 INSERT 8 Off 2 Outer", "3,0:4,0"},
+        {"0 INSERT 8 Frozen 2 Step", ""},
+        {"0 INSERT 8 Off 2 Plain 70 2000000000 71 2000000000", ""},
+        {"0 line 8 Off 10 0 20 0 11 1 21 0", ""},
+        {"0 line 8 On 10 0 20 0 11 1 21 0", "0,0:1,0"},
     };
     for (const auto& [entity, path] : cases)
         EXPECT_EQ(listOf(importDXF(toDrawing(drawing + "[Entities " + entity + " ]"))), path) << entity;
