@@ -138,4 +138,8 @@ bool copyFolderFiles(std::string_view source, std::string_view destination, bool
     return isComplete;
 }
 
+std::string withReason(std::string_view name) {
+    return std::string(name).append(" (").append(platform::fileError()).append(")");
+}
+
 }  // namespace fileManager

@@ -2,6 +2,7 @@
 // and whole folders of documents.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace fileManager {
@@ -22,5 +23,8 @@ void removeOldExecutables();
 /// Copies a folder's files, under names in lower case, over those of another; with `clearFirst` nothing else
 /// stays there. True when all have arrived.
 bool copyFolderFiles(std::string_view source, std::string_view destination, bool clearFirst);
+
+/// "rose.kpf (No space left on device)": how a message names a file that the system has just refused.
+std::string withReason(std::string_view name);
 
 }  // namespace fileManager

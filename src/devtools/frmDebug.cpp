@@ -7,6 +7,7 @@
 #include "devtools/debugWindow.h"
 #include "devtools/plotTester.h"
 #include "devtools/sewingTrack.h"
+#include "platform/files.h"
 #include "platform/processes.h"
 #include "ui/displayText.h"
 
@@ -49,8 +50,11 @@ void frmDebug::sendToNotepad() {
     const std::string folder = Defines::installed(R"(supt\tmp\)");
     const std::string file = folder + "debugTemp.txt";
     fileManager::createFolder(folder);
-    const bool isShown = fileManager::writeTextFile(file, Debug::getText()) && platform::openDocument(file);
-    if (!isShown) TsUtilities::tsMessageBox("", "No program could show this file:\r\n" + file, "OK");
+    if (!fileManager::writeTextFile(file, Debug::getText())) {
+        TsUtilities::tsMessageBox("", "The log could not be written:\r\n" + platform::fileError(), "OK");
+    } else if (!platform::openDocument(file)) {
+        TsUtilities::tsMessageBox("", "No program could show this file:\r\n" + file, "OK");
+    }
 }
 
 void frmDebug::clearWindow() {

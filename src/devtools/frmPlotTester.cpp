@@ -130,8 +130,6 @@ QWidget* frmPlotTester::toolSide() {
     for (const char* speed : {"1", "2", "3", "4", "5"})
         cmbSleepNumber->addItem(displayText(speed));
     cmbSleepNumber->setCurrentIndex(4);
-    txtEncTPI[0]->setText(displayText("365.7143"));
-    txtEncTPI[1]->setText(displayText("2285.714"));
 
     txtPasteAndPlot->setPlaceholderText(displayText("Points to paste and plot: 0,0:1,2:3,4#5,6:7,8"));
     txtPasteAndPlot->setMinimumHeight(64);

@@ -13,6 +13,7 @@
 #include "files/analyticsService.h"
 #include "machine/quiltingFrame.h"
 #include "machine/SewModelHolder.h"
+#include "platform/files.h"
 #include "ui/launchers.h"
 
 #include <QSysInfo>
@@ -181,9 +182,7 @@ void showButtonNames() {
 
 const std::string& makeHeader() {
     if (!state.headerText.empty()) return state.headerText;
-    const auto member = [](std::string_view name, std::string_view value) {
-        return analyticsService::quote(name) + ':' + analyticsService::quote(value);
-    };
+    using analyticsService::member;
     const bool isHoop = text::equalIgnoringCase(Utils::getFrameType(), "hoop");
     state.headerText = '{' + member("Branding", SewModelHolder::brandName()) + ',' +
                        member("SewModel", text::replaceAll(SewModelHolder::machineName(), ":", "")) + ',' +
@@ -203,7 +202,8 @@ std::string makeJSONall() {
 void analyticsEnable() {
     const std::string answer = TsUtilities::tsMessageBox("", "Click 'Yes' to enable analytics.", "Yes,No");
     if (answer != "Yes" && answer != "No") return;
-    AnalyticsMap::fromFile().switchOn(answer == "Yes");
+    if (!AnalyticsMap::fromFile().switchOn(answer == "Yes"))
+        TsUtilities::tsMessageBox("", "Your answer could not be stored:\r\n" + platform::fileError(), "OK");
     initAnalytics();
 }
 

@@ -38,10 +38,10 @@ bool AnalyticsMap::isSwitchedOn() const {
     return !xmiUtils::viewTag(text, "MAXFIELDS").empty();
 }
 
-void AnalyticsMap::switchOn(bool isOn) const {
-    if (text.empty()) return;
-    platform::writeFile(mapFile(), isOn ? text::replaceAll(text, endWhenOff, endWhenOn)
-                                        : text::replaceAll(text, endWhenOn, endWhenOff));
+bool AnalyticsMap::switchOn(bool isOn) const {
+    if (text.empty()) return !isOn;
+    return platform::writeFile(mapFile(), isOn ? text::replaceAll(text, endWhenOff, endWhenOn)
+                                               : text::replaceAll(text, endWhenOn, endWhenOff));
 }
 
 std::string AnalyticsMap::eventCode(std::string_view eventName) const {

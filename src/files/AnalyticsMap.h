@@ -12,8 +12,8 @@ class AnalyticsMap {
     static AnalyticsMap fromFile();
 
     bool isSwitchedOn() const;
-    /// Changes the file: it is to be read anew.
-    void switchOn(bool isOn) const;
+    /// Changes the file: it is to be read anew. False when that failed.
+    bool switchOn(bool isOn) const;
 
     /// "screen,group,button" for an event such as "HOME:print"; empty for one that is not recorded.
     std::string eventCode(std::string_view eventName) const;

@@ -1,6 +1,7 @@
 #include "files/KeyManager.h"
 
 #include "core/copyJobs.h"
+#include "core/Defines.h"
 #include "core/fileListings.h"
 #include "core/fileManager.h"
 #include "core/messageBox.h"
@@ -8,16 +9,13 @@
 #include "core/text.h"
 #include "core/xmiUtils.h"
 #include "platform/clock.h"
-#include "platform/files.h"
 #include "platform/paths.h"
 
 #include <algorithm>
 
 namespace {
 
-std::string installed(std::string_view relative) {
-    return platform::installFolder() + std::string(relative);
-}
+using Defines::installed;
 
 std::string programInPathFile() {
     return xmiUtils::getTag(fileManager::readTextFile(installed(R"(supt\recovery\pathFile.txt)")), "EXEPATH");
@@ -25,11 +23,6 @@ std::string programInPathFile() {
 
 bool hasUpdatedProgram() {
     return fileManager::fileExists(installed("LunivarUPDATE.exe"));
-}
-
-/// For one that the system has just refused: a full disk stops every start until somebody knows of it.
-std::string withReason(const std::string& name) {
-    return name + " (" + platform::fileError() + ')';
 }
 
 /// The restart utility was closed before it had put the program into place, or could not do so.
@@ -78,7 +71,8 @@ bool KeyManager::transferUpdateFiles() {
 bool KeyManager::processInstructions() {
     while (instructions.next())
         carryOut();
-    if (instructions.isStuck()) failures.push_back(withReason("instructionList.txt"));
+    // A full disk stops every start until somebody knows of it.
+    if (instructions.isStuck()) failures.push_back(fileManager::withReason("instructionList.txt"));
     return !instructions.isStuck() && !instructions.hasPutOff();
 }
 
@@ -117,7 +111,7 @@ bool KeyManager::installFirmwareFiles() {
     for (const std::string_view file : files) {
         const std::string name = fileManager::getFileName(file);
         if (fileManager::copyFileOver(file, installed(R"(supt\Updates\)" + name))) continue;
-        failures.push_back(withReason(R"(Firmware\)" + name));
+        failures.push_back(fileManager::withReason(R"(Firmware\)" + name));
         return false;
     }
     fileManager::deleteFolder(installed("Firmware"), true);

@@ -13,8 +13,10 @@ namespace analyticsService {
 
 namespace {
 
-std::string member(std::string_view name, std::string_view value) {
-    return quote(name) + ':' + quote(value);
+std::string quote(std::string_view text) {
+    const QJsonArray single{platform::toCharacters(text)};
+    const std::string array = QJsonDocument(single).toJson(QJsonDocument::Compact).toStdString();
+    return array.substr(1, array.size() - 2);
 }
 
 std::string eventToJSON(std::string_view line) {
@@ -32,10 +34,8 @@ std::string eventToJSON(std::string_view line) {
 
 }  // namespace
 
-std::string quote(std::string_view text) {
-    const QJsonArray single{platform::toCharacters(text)};
-    const std::string array = QJsonDocument(single).toJson(QJsonDocument::Compact).toStdString();
-    return array.substr(1, array.size() - 2);
+std::string member(std::string_view name, std::string_view value) {
+    return quote(name) + ':' + quote(value);
 }
 
 std::string eventsToJSON(std::string_view eventLines) {

@@ -10,8 +10,8 @@
 
 namespace analyticsService {
 
-/// A text between quotes, with whatever would end it marked.
-std::string quote(std::string_view text);
+/// A name and its value as JSON, with whatever would end either marked.
+std::string member(std::string_view name, std::string_view value);
 
 /// The events of one or more files as a JSON array; empty when there are none.
 std::string eventsToJSON(std::string_view eventLines);

@@ -13,7 +13,6 @@
 
 #include <algorithm>
 #include <limits>
-#include <vector>
 
 namespace Utils {
 
@@ -36,9 +35,14 @@ void writeStore(const std::string& store) {
     fileManager::writeTextFile(getNotificationsFile(), Encryption::sealDataText(store));
 }
 
-std::string readStore() {
+std::string openStore() {
     const std::string file = fileManager::readTextFile(getNotificationsFile());
-    std::string store = Encryption::openDataText(xmiUtils::viewTag(file, "0"), false);
+    return Encryption::openDataText(xmiUtils::viewTag(file, "0"), false);
+}
+
+/// Made anew when it is missing or damaged.
+std::string readStore() {
+    std::string store = openStore();
     if (!store.empty() && store != Encryption::corrupted) return store;
     store = storeOf({});
     writeStore(store);
@@ -89,6 +93,12 @@ void lookForNotifications(std::function<void()> whenDone) {
         keepNotices(answer.body);
         if (whenDone) whenDone();
     });
+}
+
+std::vector<std::string> getNotices() {
+    const std::string store = openStore();
+    const auto notices = noticesIn(store);
+    return {notices.begin(), notices.end()};
 }
 
 bool isNewNotice(std::string_view notice, std::string_view store) {

@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Utils {
 
@@ -13,6 +14,9 @@ void downloadNotifications(bool showStatus);
 
 /// The same for start-up, which does not wait for it, as soon as it knows that the program is online.
 void lookForNotifications(std::function<void()> whenDone = {});
+
+/// The notices that are kept, the newest first.
+std::vector<std::string> getNotices();
 
 /// Whether no notice in the store has that notice's title.
 bool isNewNotice(std::string_view notice, std::string_view store);

@@ -129,11 +129,15 @@ void frmMaster::startServices() {
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;
         Analytics::uploadLater();
+        // A new page takes the button away from a finger that is on it: there must be something new to see.
         Utils::lookForTutorialFlags([this] {
+            const bool wasOffered = smallSettings::state.offersTraining;
             Utils::trainingMode("GET");
-            placeComponents();
+            if (smallSettings::state.offersTraining != wasOffered) placeComponents();
         });
-        Utils::lookForNotifications([this] { placeComponents(); });
+        Utils::lookForNotifications([this] {
+            if (fileManager::fileExists(Utils::getNewNotificationFile())) placeComponents();
+        });
     });
 }
 

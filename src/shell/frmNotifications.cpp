@@ -1,12 +1,9 @@
 #include "shell/frmNotifications.h"
 
-#include "core/fileManager.h"
 #include "core/numbers.h"
-#include "core/text.h"
 #include "core/xmiUtils.h"
 #include "files/Analytics.h"
 #include "files/notifications.h"
-#include "pattern/files/Encryption.h"
 #include "platform/processes.h"
 #include "platform/webAddress.h"
 #include "ui/dialogLayout.h"
@@ -19,23 +16,9 @@
 #include <QScrollArea>
 #include <QVBoxLayout>
 
-namespace {
-
-std::vector<std::string> readNotices() {
-    const std::string file = fileManager::readTextFile(Utils::getNotificationsFile());
-    const std::string content = Encryption::openDataText(xmiUtils::viewTag(file, "0"), false);
-    const int count = numbers::toInt(xmiUtils::viewTag(content, "CURRENTIDX"));
-    std::vector<std::string> notices;
-    for (const std::string_view notice : xmiUtils::getItems(content, count))
-        notices.emplace_back(notice);
-    return notices;
-}
-
-}  // namespace
-
 frmNotifications::frmNotifications()
     : Form("frmNotifications", "Notifications"),
-      notices(readNotices()),
+      notices(Utils::getNotices()),
       lblTitle(new QLabel),
       lblMessage1(new QLabel),
       lblCount(new QLabel) {
@@ -75,7 +58,7 @@ frmNotifications::frmNotifications()
     // What has come since the start appears unless the user is reading on already.
     Utils::lookForNotifications([self = QPointer(this)] {
         if (!self || !self->isLoaded() || self->current != 0) return;
-        self->notices = readNotices();
+        self->notices = Utils::getNotices();
         self->showNotice(0);
         Utils::clearNewNotification();
     });

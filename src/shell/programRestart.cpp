@@ -4,6 +4,7 @@
 #include "core/fileManager.h"
 #include "core/messageBox.h"
 #include "core/xmiUtils.h"
+#include "platform/files.h"
 #include "platform/processes.h"
 
 #include <QCoreApplication>
@@ -30,7 +31,10 @@ void prepare(bool fromArchive) {
     if (fromArchive) {
         const std::string archive =
             Defines::installed(R"(supt\recovery\)") + fileManager::getFileName(program);
-        fileManager::copyFileOver(archive, fileManager::getFolder(program) + "LunivarUPDATE.exe");
+        if (!fileManager::copyFileOver(archive, fileManager::getFolder(program) + "LunivarUPDATE.exe"))
+            TsUtilities::tsMessageBox(
+                "", "The program could not be recovered and stays as it is:\r\n" + platform::fileError(),
+                "OK");
     }
     if (platform::startProgram(Defines::installed(R"(supt\recovery\skelbo.exe)"))) return;
     TsUtilities::tsMessageBox("", "The program will now shut-down,\r\nthen you may re-start it.", "OK");

@@ -5,6 +5,7 @@
 #include "devtools/sewingTrack.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"
+#include "support/scriptedAnswers.h"
 
 #include <QDesktopServices>
 #include <QPlainTextEdit>
@@ -91,4 +92,18 @@ TEST_F(DebugWindow, writesNothingForAnEmptyLog) {
     });
     Debug::showDebugWindow();
     EXPECT_EQ(install.read(R"(supt\tmp\debugTemp.txt)"), "");
+}
+
+TEST_F(DebugWindow, tellsWhyTheLogCannotBeHandedOn) {
+    Debug::debugPrint("a line");
+    const std::string file = install.add(R"(supt\tmp\debugTemp.txt)");
+    QFile::setPermissions(platform::realPath(file), QFile::ReadOwner);
+    ScriptedAnswers answers;
+    ModalWindow window("frmDebug", [&](QWidget& form) {
+        press(form, "Send to Notepad");
+        press(form, "Close");
+    });
+    Debug::showDebugWindow();
+    ASSERT_EQ(answers.questions.size(), 1U);
+    EXPECT_EQ(answers.questions[0].message, "The log could not be written:\r\nPermission denied");
 }

@@ -165,6 +165,15 @@ TEST_F(Recorder, isSwitchedOnAndOffOnlyByAnAnswer) {
     EXPECT_EQ(install.read(R"(supt\auxfiles\analytics\Map\AnalyticsMap.txt)"), map);
 }
 
+TEST_F(Recorder, tellsWhenItCannotBeSwitchedOff) {
+    QFile::setPermissions(platform::realPath(install.path(R"(supt\auxfiles\analytics\Map\AnalyticsMap.txt)")),
+                          QFile::ReadOwner);
+    ScriptedAnswers answers({"No"});
+    Analytics::analyticsEnable();
+    ASSERT_EQ(answers.questions.size(), 2U);
+    EXPECT_EQ(answers.questions[1].message, "Your answer could not be stored:\r\nPermission denied");
+}
+
 TEST_F(Recorder, collectsNamesInsteadOfEvents) {
     start();
     Analytics::state.logButtonNames = true;

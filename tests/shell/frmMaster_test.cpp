@@ -15,6 +15,7 @@
 #include "support/webServer.h"
 
 #include <QAbstractButton>
+#include <QPointer>
 
 #include <gmock/gmock.h>
 
@@ -87,6 +88,7 @@ TEST(HomeScreen, handsOverWhatEarlierRunsRecordedOnceItIsOnline) {
     settings.SaveSetting("Analytics", "Endpoint", server.url("events"));
     frmMaster home;
     home.show();
+    const QPointer<QAbstractButton> exit = home.findChild<QAbstractButton*>(QStringLiteral("exit"));
     const auto isHandedOver = [&server] {
         return std::ranges::any_of(server.requests, [](const std::string& request) {
             return request.starts_with("POST /events ") && request.ends_with("}]");
@@ -94,6 +96,7 @@ TEST(HomeScreen, handsOverWhatEarlierRunsRecordedOnceItIsOnline) {
     };
     EXPECT_TRUE(platform::waitUntil(isHandedOver, 20'000));
     EXPECT_TRUE(platform::waitUntil([] { return !Analytics::state.isUploading; }, 20'000));
+    EXPECT_TRUE(exit) << "a finger may be on it, and nothing new has come";
     settings.DeleteSetting("Analytics", "");
     Analytics::state = {};
     KeyUtils::state = {};

@@ -290,8 +290,10 @@ void FileGrid::leaveEvent(QEvent*) {
 }
 
 void FileGrid::wheelEvent(QWheelEvent* event) {
-    const int turn = event->angleDelta().y();
-    if (turn != 0) turnPage(turn > 0 ? -1 : 1);
+    // A touch pad sends small parts of a notch, and each must not turn a page.
+    wheelTurn += event->angleDelta().y();
+    if (std::abs(wheelTurn) >= QWheelEvent::DefaultDeltasPerStep)
+        turnPage(std::exchange(wheelTurn, 0) > 0 ? -1 : 1);
     event->accept();
 }
 

@@ -83,6 +83,7 @@ class FileGrid : public QFrame {
     int hovered = -1;
     int tappedLast = -1;
     quint64 tappedAt = 0;
+    int wheelTurn = 0;  // since the last page, in eighths of a degree
 
     QSet<int> drawn;  // those whose picture is as good as it gets
     platform::Timer settling;

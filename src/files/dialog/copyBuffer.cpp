@@ -1,5 +1,6 @@
 #include "files/dialog/copyBuffer.h"
 
+#include "core/copyJobs.h"
 #include "core/Defines.h"
 #include "core/fileListings.h"
 #include "core/fileManager.h"
@@ -16,6 +17,8 @@ namespace copyBuffer {
 
 namespace {
 
+using fileManager::withReason;
+
 std::string thumbnailOf(const std::string& file) {
     return file + ".bmp";
 }
@@ -23,11 +26,6 @@ std::string thumbnailOf(const std::string& file) {
 void tell(const std::string& message, const Paths& names) {
     if (!names.empty())
         TsUtilities::tsMessageBox("", message + "\r\n\r\n" + text::join(names, text::lineEnd), "OK");
-}
-
-/// For one that the system has just refused.
-std::string withReason(const std::string& name) {
-    return name + " (" + platform::fileError() + ')';
 }
 
 bool isCopyOf(const std::string& copy, const std::string& file) {

@@ -15,6 +15,7 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QTest>
+#include <QWheelEvent>
 
 #include <gmock/gmock.h>
 #include <memory>
@@ -374,6 +375,15 @@ TEST_F(FileDialogTest, turnsThePageWithAFlick) {
     clock.advance(500);
     QTest::mouseRelease(&grid(), Qt::LeftButton, {}, start - QPoint(0, 150));
     EXPECT_EQ(page(), 4);
+
+    // A touch pad sends small parts of a notch.
+    for (const auto& [turn, expected] :
+         {std::pair{120, 3}, std::pair{50, 3}, std::pair{50, 3}, std::pair{50, 2}}) {
+        QWheelEvent wheel({50, 50}, {50, 50}, {}, {0, turn}, Qt::NoButton, Qt::NoModifier, Qt::NoScrollPhase,
+                          false);
+        QApplication::sendEvent(&grid(), &wheel);
+        EXPECT_EQ(page(), expected);
+    }
 }
 
 TEST_F(FileDialogTest, drawsMissingThumbnailsOfThePageInSight) {
