@@ -1,7 +1,7 @@
 // Designs of the largest size that several benchmarks measure with. They are the same in every run.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <cmath>
 #include <random>

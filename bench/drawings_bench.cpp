@@ -1,7 +1,7 @@
 // What a person waits for in the designer and behind it: a large drawing that appears, and one that is handed
 // over to be sewn.
 #include "designs.h"
-#include "geometry/arcFlattener.h"
+#include "geometry/curves/arcFlattener.h"
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/PlotCtl.h"

@@ -1,6 +1,6 @@
 // Opening a folder full of patterns in the file dialog, against the bare listing of the folder and loading
 // one page of thumbnails.
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
 #include "files/dialog/FileGrid.h"
 #include "files/dialog/FileList.h"
 #include "platform/paths.h"

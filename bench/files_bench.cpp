@@ -1,8 +1,8 @@
 // Files: saving a large design, listing a full folder, and opening each of its files by its lower-case path,
 // as the file dialog does.
-#include "core/fileListings.h"
-#include "core/fileManager.h"
-#include "core/text.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 #include <QDir>

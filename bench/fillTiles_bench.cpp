@@ -1,7 +1,7 @@
 // Whether the work on fill tiles and placed patterns grows no faster than the design: each time twice as
 // large a one against one of the usual size.
-#include "geometry/pointByRatio.h"
 #include "geometry/PointListUtils.h"
+#include "geometry/shapes/pointByRatio.h"
 
 #include <benchmark/benchmark.h>
 #include <cmath>

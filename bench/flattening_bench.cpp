@@ -1,7 +1,7 @@
 // Turning a pattern of 100,000 curves into one path, as on opening it, against a bare loop that works out the
 // same points.
-#include "geometry/curveWeights.h"
-#include "geometry/segFlattener.h"
+#include "geometry/curves/curveWeights.h"
+#include "geometry/curves/segFlattener.h"
 
 #include <benchmark/benchmark.h>
 #include <cmath>

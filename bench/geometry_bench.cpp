@@ -1,8 +1,8 @@
 // What happens to every stitch of the largest design: it is set at its distance from the one before, and held
 // against the polygon of a region.
-#include "geometry/angles.h"
-#include "geometry/mathBasics.h"
-#include "geometry/stitchSteps.h"
+#include "geometry/lines/angles.h"
+#include "geometry/lines/stitchSteps.h"
+#include "geometry/points/mathBasics.h"
 
 #include <benchmark/benchmark.h>
 #include <random>

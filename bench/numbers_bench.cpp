@@ -1,7 +1,7 @@
 // Numbers as text and back, and long numbered lists: every design that is opened or saved goes through them.
-#include "core/numbers.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 
 #include <array>
 #include <benchmark/benchmark.h>

@@ -1,8 +1,8 @@
 // What becomes of the largest design when it was cut into sections, and how it comes to the screen; against
 // reading and writing its list, and against drawing its bare lines.
-#include "geometry/pathAssembly.h"
-#include "geometry/pointListDrawing.h"
-#include "geometry/pointListText.h"
+#include "geometry/paths/pathAssembly.h"
+#include "geometry/paths/pointListDrawing.h"
+#include "geometry/points/pointListText.h"
 
 #include <algorithm>
 #include <benchmark/benchmark.h>

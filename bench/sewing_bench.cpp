@@ -1,7 +1,7 @@
 // What a person waits for between a change of the placement and the first stitch: the largest design is
 // placed, cut into stitches, drawn, and turned into the carriage's moves.
-#include "geometry/mathBasics.h"
-#include "geometry/sewingValues.h"
+#include "geometry/points/mathBasics.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
 #include "platform/picture.h"

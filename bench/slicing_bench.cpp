@@ -1,6 +1,6 @@
 // Cutting a design of 500,000 lines into bands that are ready for sewing, against bare loops over the same
 // lines: for a quilt of long sections, and for one of loose lines, each a section of its own.
-#include "geometry/clippingBox.h"
+#include "geometry/lines/clippingBox.h"
 #include "pattern/slices/SlicedQuilt.h"
 
 #include <algorithm>

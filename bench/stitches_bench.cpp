@@ -1,7 +1,7 @@
 // From the path of the largest design to its stitches within the safe area, against a bare loop that works
 // out the same points.
-#include "geometry/sewingValues.h"
-#include "geometry/stitchMaking.h"
+#include "geometry/paths/stitchMaking.h"
+#include "geometry/points/sewingValues.h"
 
 #include <algorithm>
 #include <benchmark/benchmark.h>

@@ -1,7 +1,7 @@
 #include "pattern/Flatten.h"
 
-#include "core/numberHelpers.h"
-#include "geometry/arcFlattener.h"
+#include "core/text/numberHelpers.h"
+#include "geometry/curves/arcFlattener.h"
 #include "pattern/plot/placeOnPath.h"
 #include "pattern/PlotCtl.h"
 

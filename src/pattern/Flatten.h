@@ -3,8 +3,8 @@
 // plot object takes it over. Whoever filled it last owns it.
 #pragma once
 
-#include "geometry/ExtentsTracker.h"
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "pattern/patternExtents.h"
 #include "pattern/plot/PlotLine.h"
 

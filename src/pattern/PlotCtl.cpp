@@ -1,6 +1,6 @@
 #include "pattern/PlotCtl.h"
 
-#include "geometry/arcFlattener.h"
+#include "geometry/curves/arcFlattener.h"
 #include "platform/picture.h"
 
 #include <cmath>

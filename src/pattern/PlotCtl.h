@@ -2,9 +2,9 @@
 // turned. Redraws come here once for every segment.
 #pragma once
 
-#include "geometry/mathBasics.h"
-#include "geometry/Segment.h"
-#include "geometry/slopes.h"
+#include "geometry/curves/Segment.h"
+#include "geometry/points/mathBasics.h"
+#include "geometry/points/slopes.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #include "pattern/Stitch.h"
 
-#include "geometry/mathBasics.h"
-#include "geometry/slopes.h"
+#include "geometry/points/mathBasics.h"
+#include "geometry/points/slopes.h"
 
 #include <cmath>
 

@@ -1,7 +1,7 @@
 // One stitch with its direction and length, and where it meets a circle.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <optional>
 

@@ -1,7 +1,7 @@
 #include "pattern/mirrorImages.h"
 
-#include "core/messageBox.h"
-#include "core/numbers.h"
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
 #include "pattern/PlotCtl.h"
 #include "pattern/segmentStore.h"
 

@@ -1,11 +1,11 @@
 #include "pattern/numberTables.h"
 
-#include "core/Debug.h"
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "core/text.h"
-#include "core/textHelpers.h"
-#include "geometry/mathBasics.h"
+#include "core/files/fileManager.h"
+#include "core/program/Debug.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "core/text/textHelpers.h"
+#include "geometry/points/mathBasics.h"
 
 namespace Flatten {
 

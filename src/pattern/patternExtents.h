@@ -2,7 +2,7 @@
 // lines are described by them, and the sewing-order editor works on them.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <algorithm>
 

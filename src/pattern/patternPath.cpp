@@ -1,6 +1,6 @@
 #include "pattern/patternPath.h"
 
-#include "geometry/arcFlattener.h"
+#include "geometry/curves/arcFlattener.h"
 
 std::vector<MyPoint> patternPath(std::span<const Segment> pattern, int curveSteps) {
     constexpr int jointDecimals = 5;

@@ -1,7 +1,7 @@
 // A whole pattern as one path of points, for whoever draws, measures or sews it without its curves.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <span>
 #include <vector>

@@ -10,8 +10,8 @@
 // it reads the active one, and then calls flipBuffer().
 #pragma once
 
-#include "core/Stacker.h"
-#include "geometry/Segment.h"
+#include "core/files/Stacker.h"
+#include "geometry/curves/Segment.h"
 
 #include <array>
 #include <cstdlib>

@@ -1,6 +1,6 @@
 #include "pattern/speedRamps.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "restart/frmSkelbo.h"
 
-#include "core/fileManager.h"
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
 #include "platform/clock.h"
 #include "platform/paths.h"
 #include "platform/processes.h"

@@ -1,8 +1,8 @@
 #include "restart/programSwap.h"
 
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/xmiUtils.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
 #include "platform/files.h"
 #include "platform/paths.h"
 #include "platform/processes.h"

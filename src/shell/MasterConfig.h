@@ -44,7 +44,7 @@ std::string getParm(std::string_view name, std::string_view secondName = {});
 
 namespace Defines {
 
-/// Fills core/product.h, and the frames that the product is sold with, from the configuration and the
+/// Fills core/program/product.h, and the frames that the product is sold with, from the configuration and the
 /// branding file.
 void readProductNames();
 

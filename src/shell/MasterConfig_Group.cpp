@@ -1,6 +1,6 @@
 #include "shell/MasterConfig_Group.h"
 
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
 
 void MasterConfig_Group::toObject(std::string_view text) {
     groupName = xmiUtils::getTag(text, "NAME");

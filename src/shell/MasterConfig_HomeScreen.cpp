@@ -1,9 +1,9 @@
 #include "shell/MasterConfig_HomeScreen.h"
 
-#include "core/Defines.h"
-#include "core/fileManager.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 
 #include <algorithm>
 

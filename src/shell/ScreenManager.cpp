@@ -1,9 +1,9 @@
 #include "shell/ScreenManager.h"
 
-#include "core/fileNames.h"
-#include "core/numbers.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/files/fileNames.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 #include "shell/frameChoice.h"
 
-#include "core/globalParmHolder.h"
-#include "core/ListModule.h"
-#include "core/messageBox.h"
-#include "core/text.h"
-#include "machine/quiltingFrame.h"
+#include "core/asking/messageBox.h"
+#include "core/program/globalParmHolder.h"
+#include "core/records/ListModule.h"
+#include "core/text/text.h"
+#include "machine/models/quiltingFrame.h"
 #include "shell/frmSelectFrame.h"
 #include "ui/launchers.h"
-#include "zones/ZoneSettings.h"
+#include "zones/model/ZoneSettings.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "shell/frmLicenseAgreement.h"
 
-#include "core/Defines.h"
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/smallSettings.h"
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/program/smallSettings.h"
 #include "platform/files.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"

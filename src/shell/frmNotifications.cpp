@@ -1,9 +1,9 @@
 #include "shell/frmNotifications.h"
 
-#include "core/numbers.h"
-#include "core/xmiUtils.h"
-#include "files/Analytics.h"
-#include "files/notifications.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "files/analytics/Analytics.h"
+#include "files/updates/notifications.h"
 #include "platform/processes.h"
 #include "platform/webAddress.h"
 #include "ui/dialogLayout.h"

@@ -1,8 +1,8 @@
 #include "shell/frmPreferences.h"
 
-#include "core/messageBox.h"
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "platform/files.h"
 #include "shell/homeFunctions.h"
 #include "ui/dialogLayout.h"

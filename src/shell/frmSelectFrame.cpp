@@ -1,13 +1,13 @@
 #include "shell/frmSelectFrame.h"
 
-#include "core/messageBox.h"
-#include "machine/quiltingFrame.h"
+#include "core/asking/messageBox.h"
+#include "machine/models/quiltingFrame.h"
 #include "platform/files.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/touchStyle.h"
-#include "zones/frameChange.h"
+#include "zones/model/frameChange.h"
 
 #include <QLabel>
 #include <QVBoxLayout>

@@ -1,5 +1,5 @@
 // The settings of the machine: its frame, the sewing machine, the safe area and how large zones are. It
-// leaves in core/settingsAction.h what has changed; whoever opened it then asks what has to follow.
+// leaves in core/program/settingsAction.h what has changed; whoever opened it then asks what has to follow.
 #pragma once
 
 #include "ui/controls.h"

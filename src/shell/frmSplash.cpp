@@ -1,6 +1,6 @@
 #include "shell/frmSplash.h"
 
-#include "core/progressTexts.h"
+#include "core/asking/progressTexts.h"
 #include "platform/clock.h"
 #include "ui/displayText.h"
 #include "ui/touchStyle.h"

@@ -1,7 +1,7 @@
 #include "shell/frmZircalFeatures.h"
 
-#include "core/text.h"
-#include "files/Analytics.h"
+#include "core/text/text.h"
+#include "files/analytics/Analytics.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"

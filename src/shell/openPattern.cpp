@@ -1,10 +1,10 @@
 #include "shell/openPattern.h"
 
-#include "core/fileDialog.h"
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "devtools/plotTester.h"
-#include "machine/safeArea.h"
+#include "core/asking/fileDialog.h"
+#include "core/files/fileManager.h"
+#include "core/text/numbers.h"
+#include "devtools/console/plotTester.h"
+#include "machine/carriage/safeArea.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/files/PatternFiler.h"
 

@@ -1,6 +1,6 @@
 #include "shell/operatingMode.h"
 
-#include "core/runMode.h"
+#include "core/program/runMode.h"
 #include "ui/launchers.h"
 
 #include <string>

@@ -1,9 +1,9 @@
 #include "shell/programRestart.h"
 
-#include "core/Defines.h"
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/xmiUtils.h"
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
 #include "platform/files.h"
 #include "platform/processes.h"
 

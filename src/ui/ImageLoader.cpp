@@ -1,7 +1,7 @@
 #include "ui/ImageLoader.h"
 
-#include "core/fileNames.h"
-#include "core/pathsFile.h"
+#include "core/files/fileNames.h"
+#include "core/files/pathsFile.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/pictureFile.h"

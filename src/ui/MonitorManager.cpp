@@ -1,6 +1,6 @@
 #include "ui/MonitorManager.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 
 #include <QLayout>
 #include <QScreen>

@@ -2,7 +2,7 @@
 // percentage.
 #pragma once
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 namespace MyColors {
 

@@ -2,7 +2,7 @@
 // the window has closed.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <functional>
 #include <optional>

@@ -1,7 +1,7 @@
 #include "ui/lineDisplay.h"
 
-#include "core/StringBuilder.h"
-#include "core/text.h"
+#include "core/records/StringBuilder.h"
+#include "core/text/text.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 

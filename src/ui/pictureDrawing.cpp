@@ -1,6 +1,6 @@
 #include "ui/pictureDrawing.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 #include "ui/MyColors.h"
 #include "ui/pictureBox.h"
 

@@ -2,7 +2,7 @@
 // in one colour, and a point lies inside where that colour is found.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <span>
 

@@ -1,8 +1,8 @@
 #include "ui/pictureFile.h"
 
-#include "core/fileManager.h"
-#include "core/pathsFile.h"
-#include "core/text.h"
+#include "core/files/fileManager.h"
+#include "core/files/pathsFile.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 #include <QFileInfo>

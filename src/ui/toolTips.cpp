@@ -1,8 +1,8 @@
 #include "ui/toolTips.h"
 
-#include "core/fileManager.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"

@@ -2,7 +2,7 @@
 // counts in the same pixels whatever the screen's scale is, so the ratio never changes.
 #pragma once
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 inline constexpr int twipsPerPixel = 15;
 

@@ -1,6 +1,6 @@
 #include "ui/windowGeometry.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 #include "ui/Form.h"
 #include "ui/twips.h"
 

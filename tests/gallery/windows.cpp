@@ -1,7 +1,7 @@
 #include "gallery/windows.h"
 
-#include "core/fileManager.h"
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
 #include "ui/displayText.h"
 #include "ui/input/comboParms.h"
 #include "ui/input/frmCombo.h"

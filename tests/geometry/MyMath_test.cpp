@@ -1,7 +1,7 @@
 #include "geometry/MyMath.h"
 
-#include "geometry/MyArc.h"
-#include "shapes.h"
+#include "geometry/shapes/MyArc.h"
+#include "geometry/testShapes.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-using Includes = std::map<std::string, std::vector<std::string>>;  // "core/text.cpp": "core/text.h", ...
+using Includes = std::map<std::string, std::vector<std::string>>;  // "core/text.cpp": "core/text/text.h", ...
 
 Includes readIncludes() {
     const std::filesystem::path source = (house::sourceFolder() + QStringLiteral("/src")).toStdString();

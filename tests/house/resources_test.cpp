@@ -1,5 +1,5 @@
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "support/house.h"
 
 #include <QDirIterator>

@@ -2,9 +2,9 @@
 // in which one name after another is chosen.
 #pragma once
 
-#include "core/fileDialog.h"
-#include "core/fileManager.h"
-#include "core/pathsFile.h"
+#include "core/asking/fileDialog.h"
+#include "core/files/fileManager.h"
+#include "core/files/pathsFile.h"
 #include "pattern/files/designs.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"

@@ -1,7 +1,7 @@
 // A link to a carriage that answers at a given try and moves nothing.
 #pragma once
 
-#include "machine/CarriageLink.h"
+#include "machine/carriage/CarriageLink.h"
 
 struct FakeLink final : CarriageLink {
     explicit FakeLink(int triesInVain = 0) : tries(triesInVain) { carriageLink::state.link = this; }

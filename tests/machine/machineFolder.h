@@ -1,13 +1,13 @@
 // An install folder with one sewing machine chosen, and all that the program remembers of machines forgotten.
 #pragma once
 
-#include "machine/axisSigns.h"
-#include "machine/machineAlarms.h"
-#include "machine/MachineCommands.h"
-#include "machine/machineScripts.h"
-#include "machine/MachineUniqueHandler.h"
-#include "machine/SewingMachine.h"
-#include "machine/SewModelHolder.h"
+#include "machine/models/axisSigns.h"
+#include "machine/models/machineAlarms.h"
+#include "machine/models/MachineCommands.h"
+#include "machine/models/machineScripts.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewingMachine.h"
+#include "machine/models/SewModelHolder.h"
 #include "support/installFolder.h"
 
 #include <string>

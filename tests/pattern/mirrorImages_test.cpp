@@ -1,6 +1,6 @@
 #include "pattern/mirrorImages.h"
 
-#include "geometry/mathBasics.h"
+#include "geometry/points/mathBasics.h"
 #include "pattern/files/designs.h"
 #include "support/scriptedAnswers.h"
 

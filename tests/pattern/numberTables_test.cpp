@@ -1,7 +1,7 @@
 #include "pattern/numberTables.h"
 
-#include "core/Debug.h"
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
+#include "core/program/Debug.h"
 #include "support/installFolder.h"
 
 #include <gmock/gmock.h>

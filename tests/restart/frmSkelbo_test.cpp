@@ -1,6 +1,6 @@
 #include "restart/frmSkelbo.h"
 
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
 #include "platform/clock.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"

@@ -1,8 +1,8 @@
 #include "shell/MasterConfig.h"
 
-#include "core/xmiUtils.h"
-#include "machine/quiltingFrame.h"
-#include "machine/SewModelHolder.h"
+#include "core/records/xmiUtils.h"
+#include "machine/models/quiltingFrame.h"
+#include "machine/models/SewModelHolder.h"
 #include "shell/MasterConfig_HomeScreen.h"
 #include "shell/ScreenManager.h"
 #include "shell/startFolder.h"

@@ -1,11 +1,11 @@
 #include "shell/frmSettings.h"
 
-#include "geometry/sewingValues.h"
-#include "machine/safeArea.h"
+#include "geometry/points/sewingValues.h"
+#include "machine/carriage/safeArea.h"
 #include "shell/startFolder.h"
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
-#include "zones/frameChange.h"
+#include "zones/model/frameChange.h"
 
 #include <QAbstractButton>
 #include <QFile>

@@ -1,7 +1,7 @@
 #include "shell/openPattern.h"
 
-#include "core/fileDialog.h"
-#include "machine/safeArea.h"
+#include "core/asking/fileDialog.h"
+#include "machine/carriage/safeArea.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 

@@ -1,6 +1,6 @@
 #include "shell/programRestart.h"
 
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 

@@ -2,18 +2,18 @@
 // program remembers of its settings forgotten.
 #pragma once
 
-#include "core/globalParmHolder.h"
-#include "core/product.h"
-#include "core/programEnd.h"
-#include "core/settingsAction.h"
-#include "machine/quiltingFrame.h"
-#include "machine/SewModelHolder.h"
+#include "core/program/globalParmHolder.h"
+#include "core/program/product.h"
+#include "core/program/programEnd.h"
+#include "core/program/settingsAction.h"
+#include "machine/models/quiltingFrame.h"
+#include "machine/models/SewModelHolder.h"
 #include "pattern/preferences.h"
 #include "shell/MasterConfig.h"
 #include "support/house.h"
 #include "support/installFolder.h"
-#include "zones/ZoneMargins.h"
-#include "zones/ZoneSettings.h"
+#include "zones/model/ZoneMargins.h"
+#include "zones/model/ZoneSettings.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "machine/SewParameters.h"
+#include "machine/models/SewParameters.h"
 #include "platform/clock.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/startFolder.h"

@@ -2,7 +2,7 @@
 // answers are used up, a box counts as closed ("Cancel").
 #pragma once
 
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
 
 #include <deque>
 #include <string>

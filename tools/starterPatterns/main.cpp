@@ -4,7 +4,7 @@
 //   starterPatterns resources [pictures]
 #include "designPicture.h"
 #include "designs.h"
-#include "geometry/mathBasics.h"
+#include "geometry/points/mathBasics.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/Thumbs.h"
 #include "platform/files.h"

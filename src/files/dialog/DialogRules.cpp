@@ -1,10 +1,10 @@
 #include "files/dialog/DialogRules.h"
 
-#include "core/Defines.h"
-#include "core/fileManager.h"
-#include "core/pathsFile.h"
-#include "core/patternFormats.h"
-#include "core/text.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/files/pathsFile.h"
+#include "core/files/patternFormats.h"
+#include "core/text/text.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,7 +1,7 @@
 #include "files/dialog/FileGrid.h"
 
-#include "core/numbers.h"
-#include "core/pathsFile.h"
+#include "core/files/pathsFile.h"
+#include "core/text/numbers.h"
 #include "files/dialog/FileList.h"
 #include "platform/paths.h"
 #include "ui/displayText.h"

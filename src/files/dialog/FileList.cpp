@@ -1,8 +1,8 @@
 #include "files/dialog/FileList.h"
 
-#include "core/fileListings.h"
-#include "core/fileManager.h"
-#include "core/text.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 #include <algorithm>

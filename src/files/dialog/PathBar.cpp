@@ -1,6 +1,6 @@
 #include "files/dialog/PathBar.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 

@@ -1,6 +1,6 @@
 #include "files/dialog/PictureMaker.h"
 
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
 #include "pattern/files/Thumbs.h"
 #include "platform/paths.h"
 

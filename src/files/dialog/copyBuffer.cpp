@@ -1,11 +1,11 @@
 #include "files/dialog/copyBuffer.h"
 
-#include "core/copyJobs.h"
-#include "core/Defines.h"
-#include "core/fileListings.h"
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/text.h"
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
+#include "core/program/copyJobs.h"
+#include "core/text/text.h"
 #include "platform/files.h"
 #include "platform/paths.h"
 

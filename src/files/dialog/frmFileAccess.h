@@ -1,5 +1,5 @@
 // The dialog in which files and folders are chosen, for every kind of file and every screen.
-// fileDialog::show() opens it (see core/fileDialog.h).
+// fileDialog::show() opens it (see core/asking/fileDialog.h).
 #pragma once
 
 #include "files/dialog/DialogRules.h"

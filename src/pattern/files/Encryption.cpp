@@ -1,11 +1,11 @@
 #include "pattern/files/Encryption.h"
 
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "core/Sha1.h"
-#include "core/text.h"
-#include "core/versionHistory.h"
-#include "core/xmiUtils.h"
+#include "core/files/fileManager.h"
+#include "core/program/versionHistory.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/Sha1.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 #include <QByteArray>

@@ -1,9 +1,9 @@
 #include "pattern/files/Export.h"
 
-#include "core/fileDialog.h"
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/text.h"
+#include "core/asking/fileDialog.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "pattern/files/copyrighthandler.h"
 #include "pattern/files/exportDrawing.h"
 #include "pattern/files/exportText.h"

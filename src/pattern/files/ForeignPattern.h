@@ -2,7 +2,7 @@
 // path with breaks and the notice of its author. In the program's own directions, y growing downwards.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <cstddef>
 #include <string>

@@ -4,7 +4,7 @@
 // asked.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 #include "pattern/Flatten.h"
 
 #include <optional>

@@ -1,7 +1,7 @@
 #include "pattern/files/OlvendPattern.h"
 
-#include "core/text.h"
-#include "geometry/pointListText.h"
+#include "core/text/text.h"
+#include "geometry/points/pointListText.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/patternPath.h"

@@ -2,10 +2,10 @@
 // that lay patterns out use it, and whoever wants the points of any pattern file.
 #pragma once
 
-#include "geometry/ExtentsTracker.h"
-#include "geometry/Segment.h"
-#include "geometry/singleSegment.h"
-#include "geometry/transform.h"
+#include "geometry/curves/Segment.h"
+#include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/singleSegment.h"
+#include "geometry/points/transform.h"
 #include "pattern/plot/PlotLine.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #include "pattern/files/PatternFileReader.h"
 
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/files/PatternFiler.h"

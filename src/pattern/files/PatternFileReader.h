@@ -2,7 +2,7 @@
 // from it and hands itself in.
 #pragma once
 
-#include "geometry/patternFiles.h"
+#include "geometry/paths/patternFiles.h"
 
 class PatternFileReader : public PointListUtils::PatternFileServices {
   public:

@@ -1,8 +1,8 @@
 #include "pattern/files/PatternFiler.h"
 
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/text.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "pattern/files/copyrighthandler.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/files/kpxFormat.h"

@@ -1,9 +1,9 @@
 #include "pattern/files/Thumbs.h"
 
-#include "core/fileListings.h"
-#include "core/fileManager.h"
-#include "core/text.h"
-#include "geometry/ExtentsTracker.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/patternPath.h"

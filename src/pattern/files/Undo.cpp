@@ -1,8 +1,8 @@
 #include "pattern/files/Undo.h"
 
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/numbers.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/text/numbers.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/segmentStore.h"

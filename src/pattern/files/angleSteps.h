@@ -1,7 +1,7 @@
 // Cuts the sweep of an arc into steps, for the readers of formats that hold circles and ellipses.
 #pragma once
 
-#include "geometry/mathBasics.h"
+#include "geometry/points/mathBasics.h"
 
 #include <cmath>
 

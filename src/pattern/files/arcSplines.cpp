@@ -1,7 +1,7 @@
 #include "pattern/files/arcSplines.h"
 
-#include "geometry/arcFlattener.h"
-#include "geometry/curvePoints.h"
+#include "geometry/curves/arcFlattener.h"
+#include "geometry/curves/curvePoints.h"
 
 #include <algorithm>
 

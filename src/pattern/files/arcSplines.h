@@ -1,7 +1,7 @@
 // Arcs as cubic curves, for formats that know no arcs of the designer's kind.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <vector>
 

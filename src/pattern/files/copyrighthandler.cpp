@@ -1,9 +1,9 @@
 #include "pattern/files/copyrighthandler.h"
 
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "pattern/files/textLines.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "pattern/files/dxfStrokes.h"
 
-#include "core/numbers.h"
-#include "geometry/mathBasics.h"
+#include "core/text/numbers.h"
+#include "geometry/points/mathBasics.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,7 +2,7 @@
 // segments as whole numbers, enciphered. All numbers are stored lowest byte first.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <cstdint>
 #include <optional>

@@ -1,9 +1,9 @@
 #include "pattern/files/exportDrawing.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
-#include "geometry/arcFlattener.h"
-#include "geometry/ExtentsTracker.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/curves/arcFlattener.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "pattern/files/arcSplines.h"
 #include "platform/encoding.h"
 

@@ -1,7 +1,7 @@
 // Writes a pattern as a drawing that other programs show: DXF for drawing programs, SVG for everyone else.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <span>
 #include <string>

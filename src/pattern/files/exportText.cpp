@@ -1,7 +1,7 @@
 #include "pattern/files/exportText.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "pattern/files/importText.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 // the same path back. The export calls it for each type of file that was chosen.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <span>
 #include <string>

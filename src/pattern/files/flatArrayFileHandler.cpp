@@ -1,8 +1,8 @@
 #include "pattern/files/flatArrayFileHandler.h"
 
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/files/fileManager.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 
 #include <algorithm>
 #include <array>

@@ -1,8 +1,8 @@
 #include "pattern/files/flattenGalil.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
-#include "geometry/mathBasics.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/points/mathBasics.h"
 #include "pattern/files/angleSteps.h"
 #include "pattern/files/textLines.h"
 

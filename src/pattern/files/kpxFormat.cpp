@@ -1,6 +1,6 @@
 #include "pattern/files/kpxFormat.h"
 
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
 #include "pattern/files/exchangeFile.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/files/Thumbs.h"

@@ -2,7 +2,7 @@
 // saves a design calls it when the file's extension is "kpx".
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <functional>
 #include <optional>

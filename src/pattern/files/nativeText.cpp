@@ -1,10 +1,10 @@
 #include "pattern/files/nativeText.h"
 
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/numbers.h"
-#include "core/text.h"
-#include "geometry/mathBasics.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/points/mathBasics.h"
 
 #include <algorithm>
 #include <cmath>

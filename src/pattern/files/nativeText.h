@@ -3,7 +3,7 @@
 // writer of such files comes here.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 #include "pattern/files/Encryption.h"
 
 #include <span>

@@ -1,6 +1,6 @@
 #include "pattern/files/patternFileBuilder.h"
 
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
 #include "pattern/files/Encryption.h"
 
 namespace patternFileBuilder {

@@ -1,7 +1,7 @@
 #include "pattern/files/templateText.h"
 
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "pattern/files/nativeText.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 // extension of patterns, and either part may be missing.
 #pragma once
 
-#include "geometry/Segment.h"
+#include "geometry/curves/Segment.h"
 
 #include <span>
 #include <string>

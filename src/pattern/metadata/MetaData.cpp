@@ -1,12 +1,12 @@
 #include "pattern/metadata/MetaData.h"
 
-#include "core/fileListings.h"
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/numbers.h"
-#include "core/Sha1.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/Sha1.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 #include <optional>

@@ -2,8 +2,8 @@
 // object's arrays are made of them.
 #pragma once
 
-#include "geometry/mathBasics.h"
-#include "geometry/MyPoint.h"
+#include "geometry/points/mathBasics.h"
+#include "geometry/points/MyPoint.h"
 
 struct PlotLine {
     float x1 = 0, y1 = 0;

@@ -1,7 +1,7 @@
 #include "pattern/plot/SectionLabels.h"
 
-#include "core/numbers.h"
-#include "geometry/singleSegment.h"
+#include "core/text/numbers.h"
+#include "geometry/points/singleSegment.h"
 #include "pattern/plot/placeOnPath.h"
 #include "pattern/plot/plotDisplay.h"
 

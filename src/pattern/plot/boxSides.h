@@ -1,7 +1,7 @@
 // On which sides something lies beyond a box, such as the safe area: a bit for each.
 #pragma once
 
-#include "geometry/pointListClipping.h"
+#include "geometry/paths/pointListClipping.h"
 
 // As seen on the screen, where y grows downwards.
 inline constexpr int beyondTop = 1;

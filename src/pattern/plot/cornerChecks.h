@@ -2,7 +2,7 @@
 // captured point, the sewing run before it starts.
 #pragma once
 
-#include "geometry/pointListClipping.h"
+#include "geometry/paths/pointListClipping.h"
 
 #include <span>
 

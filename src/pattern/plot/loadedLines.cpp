@@ -1,6 +1,6 @@
 #include "pattern/plot/loadedLines.h"
 
-#include "geometry/sewingValues.h"
+#include "geometry/points/sewingValues.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "pattern/plot/moveTable.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 void setPlaces(std::span<MoveRecord> moves, std::span<const PlotLine> stitches, float factorX,
                float factorY) {

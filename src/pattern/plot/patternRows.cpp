@@ -1,6 +1,6 @@
 #include "pattern/plot/patternRows.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 // Finds the place on a pattern's path where its number is to stand.
 #pragma once
 
-#include "geometry/mathBasics.h"
+#include "geometry/points/mathBasics.h"
 
 #include <span>
 

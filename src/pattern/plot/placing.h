@@ -1,7 +1,7 @@
 // Moves, turns and scales the lines of a pattern. The plot object places the loaded pattern with it.
 #pragma once
 
-#include "geometry/transform.h"
+#include "geometry/points/transform.h"
 #include "pattern/plot/PlotLine.h"
 
 #include <vector>

@@ -2,7 +2,7 @@
 // takes itself out again when it closes; while nobody is there, nothing is asked.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 #include "pattern/plot/PlotLine.h"
 
 #include <span>

@@ -1,9 +1,9 @@
 #include "pattern/plot/plotObject.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
-#include "geometry/clippingBox.h"
-#include "geometry/stitchMaking.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/lines/clippingBox.h"
+#include "geometry/paths/stitchMaking.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/boxSides.h"
 #include "pattern/plot/cornerChecks.h"

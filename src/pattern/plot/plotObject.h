@@ -7,7 +7,7 @@
 // stand beside the arrays below; it does nothing for one that it does not know.
 #pragma once
 
-#include "geometry/transform.h"
+#include "geometry/points/transform.h"
 #include "pattern/plot/moveTable.h"
 #include "pattern/plot/plotNeighbours.h"
 #include "pattern/plot/SectionLabels.h"

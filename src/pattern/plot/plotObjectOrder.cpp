@@ -1,6 +1,6 @@
 // How the plot object lets people see and change the order in which a pattern is sewn.
-#include "core/messageBox.h"
-#include "core/numbers.h"
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/sewingOrder.h"

@@ -4,7 +4,7 @@
 // Sections and their places in the sewing order are numbered from 1, as people see them on the screen.
 #pragma once
 
-#include "geometry/MyPoint.h"
+#include "geometry/points/MyPoint.h"
 
 #include <vector>
 

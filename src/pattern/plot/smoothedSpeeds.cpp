@@ -1,9 +1,9 @@
 #include "pattern/plot/smoothedSpeeds.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
-#include "geometry/sewingValues.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/plot/stitchSpeeds.h"
 
 #include <cstdint>

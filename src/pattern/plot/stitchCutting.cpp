@@ -1,6 +1,6 @@
 #include "pattern/plot/stitchCutting.h"
 
-#include "geometry/sewingValues.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/plot/boxSides.h"
 #include "pattern/plot/SegmentArray.h"
 

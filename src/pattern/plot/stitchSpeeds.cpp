@@ -1,8 +1,8 @@
 #include "pattern/plot/stitchSpeeds.h"
 
-#include "core/numbers.h"
-#include "geometry/mathBasics.h"
-#include "geometry/sewingValues.h"
+#include "core/text/numbers.h"
+#include "geometry/points/mathBasics.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/plot/stitchCutting.h"
 #include "pattern/speedRamps.h"
 

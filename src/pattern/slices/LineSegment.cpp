@@ -1,6 +1,6 @@
 #include "pattern/slices/LineSegment.h"
 
-#include "geometry/clippingBox.h"
+#include "geometry/lines/clippingBox.h"
 #include "pattern/files/nativeText.h"
 #include "platform/picture.h"
 

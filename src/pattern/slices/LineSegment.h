@@ -2,7 +2,7 @@
 // the plot object and the import take them as plain records.
 #pragma once
 
-#include "geometry/mathBasics.h"
+#include "geometry/points/mathBasics.h"
 #include "pattern/slices/SliceBox.h"
 
 #include <optional>

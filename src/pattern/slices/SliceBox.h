@@ -1,7 +1,7 @@
 // An upright rectangle of a sliced quilt, in inches: the quilt itself, one of its bands or what lies in it.
 #pragma once
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 
 #include <algorithm>
 

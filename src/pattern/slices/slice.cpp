@@ -1,6 +1,6 @@
 #include "pattern/slices/slice.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "platform/picture.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // The sewing order of a slice, and how it is cut and folded at the edges of the quilt.
-#include "geometry/clippingBox.h"
+#include "geometry/lines/clippingBox.h"
 #include "pattern/slices/slice.h"
 
 #include <algorithm>

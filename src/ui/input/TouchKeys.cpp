@@ -1,6 +1,6 @@
 #include "ui/input/TouchKeys.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 

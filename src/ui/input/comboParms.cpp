@@ -1,6 +1,6 @@
 #include "ui/input/comboParms.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 
 namespace Defines {
 

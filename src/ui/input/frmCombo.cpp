@@ -1,9 +1,9 @@
 #include "ui/input/frmCombo.h"
 
-#include "core/fileNames.h"
-#include "core/ListModule.h"
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/files/fileNames.h"
+#include "core/records/ListModule.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"

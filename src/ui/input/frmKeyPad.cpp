@@ -1,6 +1,6 @@
 #include "ui/input/frmKeyPad.h"
 
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"

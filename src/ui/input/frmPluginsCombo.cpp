@@ -1,6 +1,6 @@
 #include "ui/input/frmPluginsCombo.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"

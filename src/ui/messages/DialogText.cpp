@@ -1,7 +1,7 @@
 #include "ui/messages/DialogText.h"
 
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 DialogText DialogText::fromFile(std::string_view file) {

@@ -1,6 +1,6 @@
 #include "ui/messages/frmFileList.h"
 
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"

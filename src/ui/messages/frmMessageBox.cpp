@@ -1,6 +1,6 @@
 #include "ui/messages/frmMessageBox.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "platform/clock.h"
 #include "ui/displayText.h"
 #include "ui/fittedText.h"

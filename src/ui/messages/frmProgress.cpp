@@ -1,6 +1,6 @@
 #include "ui/messages/frmProgress.h"
 
-#include "core/numbers.h"
+#include "core/text/numbers.h"
 #include "platform/clock.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"

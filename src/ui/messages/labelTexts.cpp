@@ -1,9 +1,9 @@
 #include "ui/messages/labelTexts.h"
 
-#include "core/developerSwitches.h"
-#include "core/fileManager.h"
-#include "core/numbers.h"
-#include "core/xmiUtils.h"
+#include "core/files/fileManager.h"
+#include "core/program/developerSwitches.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
 #include "platform/paths.h"
 #include "ui/displayText.h"
 #include "ui/messages/frmEditMe.h"

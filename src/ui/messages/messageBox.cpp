@@ -1,9 +1,9 @@
 #include "ui/messages/messageBox.h"
 
-#include "core/developerSwitches.h"
-#include "core/fileManager.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/files/fileManager.h"
+#include "core/program/developerSwitches.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "ui/messages/frmEditMe.h"
 #include "ui/messages/frmMessageBox.h"
 #include "ui/messages/suppressedDialogs.h"

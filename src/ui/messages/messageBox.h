@@ -1,8 +1,8 @@
-// Answers the program's questions (core/messageBox.h) on the screen, and takes their texts from the
+// Answers the program's questions (core/asking/messageBox.h) on the screen, and takes their texts from the
 // definition files of dialogs where the title is "FILE:name".
 #pragma once
 
-#include "core/messageBox.h"
+#include "core/asking/messageBox.h"
 #include "ui/messages/DialogText.h"
 
 namespace TsUtilities {

@@ -1,7 +1,7 @@
 #include "ui/messages/suppressedDialogs.h"
 
-#include "core/fileManager.h"
-#include "core/text.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "platform/paths.h"
 
 #include <algorithm>

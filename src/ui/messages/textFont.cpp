@@ -1,7 +1,7 @@
 #include "ui/messages/textFont.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 
 #include <QStringList>
 

@@ -1,9 +1,9 @@
 #include "ui/wizard/frmWizMaker.h"
 
-#include "core/fileListings.h"
-#include "core/fileManager.h"
-#include "core/messageBox.h"
-#include "core/text.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "platform/files.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"

@@ -1,7 +1,7 @@
 #include "ui/zoom/ZoomNoPicManager.h"
 
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 
 #include <algorithm>
 #include <cmath>

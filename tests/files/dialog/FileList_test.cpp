@@ -1,6 +1,6 @@
 #include "files/dialog/FileList.h"
 
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
 #include "support/installFolder.h"
 
 #include <gtest/gtest.h>

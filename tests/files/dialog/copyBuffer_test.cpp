@@ -1,7 +1,7 @@
 #include "files/dialog/copyBuffer.h"
 
-#include "core/fileListings.h"
-#include "core/fileManager.h"
+#include "core/files/fileListings.h"
+#include "core/files/fileManager.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 

@@ -1,6 +1,6 @@
 #include "pattern/files/DxfImport.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "pattern/files/readers.h"
 #include "support/house.h"
 

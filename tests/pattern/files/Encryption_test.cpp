@@ -1,7 +1,7 @@
 #include "pattern/files/Encryption.h"
 
-#include "core/numbers.h"
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
 #include "support/installFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #include "pattern/files/Export.h"
 
-#include "core/fileDialog.h"
-#include "core/fileManager.h"
-#include "core/text.h"
+#include "core/asking/fileDialog.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "pattern/files/copyrighthandler.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/PatternFiler.h"

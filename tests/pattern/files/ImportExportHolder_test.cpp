@@ -1,8 +1,8 @@
 #include "pattern/files/ImportExportHolder.h"
 
-#include "core/Debug.h"
-#include "core/fileManager.h"
-#include "core/text.h"
+#include "core/files/fileManager.h"
+#include "core/program/Debug.h"
+#include "core/text/text.h"
 #include "pattern/files/designs.h"
 #include "pattern/files/nativeText.h"
 #include "support/installFolder.h"

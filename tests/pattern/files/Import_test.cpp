@@ -1,6 +1,6 @@
 #include "pattern/files/Import.h"
 
-#include "core/fileDialog.h"
+#include "core/asking/fileDialog.h"
 #include "pattern/files/copyrighthandler.h"
 #include "pattern/Flatten.h"
 #include "pattern/segmentStore.h"

@@ -1,9 +1,9 @@
 #include "pattern/files/OlvendPattern.h"
 
-#include "core/fileManager.h"
-#include "core/text.h"
-#include "core/xmiUtils.h"
-#include "geometry/pointListText.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
+#include "geometry/points/pointListText.h"
 #include "pattern/files/designs.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/files/ImportExportHolder.h"

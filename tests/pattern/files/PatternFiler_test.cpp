@@ -1,7 +1,7 @@
 #include "pattern/files/PatternFiler.h"
 
-#include "core/fileManager.h"
-#include "core/text.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "pattern/files/designs.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/files/nativeText.h"

@@ -1,6 +1,6 @@
 #include "pattern/files/Undo.h"
 
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
 #include "pattern/files/designs.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"

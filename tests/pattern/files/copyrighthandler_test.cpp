@@ -1,6 +1,6 @@
 #include "pattern/files/copyrighthandler.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "support/installFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
-#include "core/text.h"
-#include "core/xmiUtils.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/files/patternFileBuilder.h"

@@ -1,6 +1,6 @@
 #include "pattern/files/nativeText.h"
 
-#include "core/text.h"
+#include "core/text/text.h"
 #include "pattern/files/designs.h"
 
 #include <gtest/gtest.h>

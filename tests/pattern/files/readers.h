@@ -1,7 +1,7 @@
 // What a foreign file holds, in one line of text.
 #pragma once
 
-#include "geometry/pointListText.h"
+#include "geometry/points/pointListText.h"
 #include "pattern/files/ForeignPattern.h"
 
 #include <string>

@@ -1,4 +1,4 @@
-#include "geometry/ExtentsTracker.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/patternPath.h"
 #include "platform/paths.h"

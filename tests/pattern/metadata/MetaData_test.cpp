@@ -1,6 +1,6 @@
 #include "pattern/metadata/MetaData.h"
 
-#include "core/fileManager.h"
+#include "core/files/fileManager.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 

@@ -1,5 +1,5 @@
 // How patterns reach the plot object.
-#include "geometry/sewingValues.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/activeJob.h"
 #include "pattern/Flatten.h"
 #include "pattern/plot/loadedLines.h"

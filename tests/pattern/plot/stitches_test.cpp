@@ -1,4 +1,4 @@
-#include "geometry/sewingValues.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/plot/boxSides.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"

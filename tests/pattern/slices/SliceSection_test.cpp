@@ -1,7 +1,7 @@
 #include "pattern/slices/SliceSection.h"
 
-#include "geometry/clippingBox.h"
-#include "geometry/sewingValues.h"
+#include "geometry/lines/clippingBox.h"
+#include "geometry/points/sewingValues.h"
 #include "sliceText.h"
 
 #include <gmock/gmock.h>

@@ -1,8 +1,8 @@
 // Slices as a test writes them down: "0,0 1,0 2,0 | 5,0 6,0" are two sections, of two lines and of one.
 #pragma once
 
-#include "core/numbers.h"
-#include "core/text.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "pattern/slices/slice.h"
 
 #include <string>

@@ -1,9 +1,0 @@
-// Opens the window on the debug log of core/Debug.h.
-#pragma once
-
-namespace Debug {
-
-/// Returns when the window has closed.
-void showDebugWindow();
-
-}  // namespace Debug

@@ -1,0 +1,124 @@
+#include "io/imports/patternFileDialogs.h"
+
+#include "core/asking/fileDialog.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/files/pathsFile.h"
+#include "core/files/programFolders.h"
+#include "core/text/text.h"
+#include "pattern/files/copyrighthandler.h"
+#include "pattern/files/Export.h"
+#include "pattern/files/PatternFiler.h"
+#include "pattern/files/templateText.h"
+#include "pattern/files/Thumbs.h"
+#include "pattern/mirrorImages.h"
+#include "pattern/segmentStore.h"
+
+namespace {
+
+std::string choose(fileDialog::Mode mode) {
+    Defines::setFileDialogMode(mode);
+    return fileDialog::show();
+}
+
+bool wantsOtherName() {
+    return TsUtilities::tsMessageBox("",
+                                     "To prevent overwriting existing copyrights,\r\n"
+                                     "you must save this under new file name",
+                                     "OK,Cancel") == "OK";
+}
+
+/// Whether a file bears a notice that would be gone if the design in hand took its place.
+bool isProtected(const std::string& path) {
+    const std::string notice = copyrighthandler::getPatternHeader(path);
+    return copyrighthandler::getNotice().find(notice) == std::string_view::npos;
+}
+
+/// Asks for a name until it is one that `isTaken` lets through.
+template <typename IsTaken>
+std::string chooseFreeName(IsTaken isTaken) {
+    std::string path = choose(fileDialog::savePattern);
+    while (!path.empty() && isTaken(path))
+        path = wantsOtherName() ? choose(fileDialog::savePattern) : std::string();
+    return path;
+}
+
+/// False when the design is in no file of its own after that.
+bool writeDesign(const std::string& path) {
+    if (!PatternFiler::writePatternFile(path) || ArrayHandler::getSavedFileName() != path) return false;
+    PatternFiler::state.currentPatternFile = path;
+    return true;
+}
+
+/// After plotMirrors(), which leaves the design before it in the other buffer.
+void hangMirrorsAgain(int segments, int mirrors) {
+    ArrayHandler::flipBuffer(segments);
+    ArrayHandler::state.mirrorCount = mirrors;
+    if (ArrayHandler::state.view) ArrayHandler::state.view->redrawPattern();
+}
+
+void showFileName(const std::string& path) {
+    if (ArrayHandler::state.view) ArrayHandler::state.view->showFileName(path);
+}
+
+}  // namespace
+
+void Export::exportPattern() {
+    const std::string path = choose(fileDialog::exportPattern);
+    if (!path.empty()) writeHolder(path);
+}
+
+namespace PatternFiler {
+
+std::string savePatternAs(std::string_view name) {
+    if (ArrayHandler::topLayer().empty()) return {};
+    std::string reflections = "No";
+    if (!ArrayHandler::mirrors().empty())
+        reflections = TsUtilities::tsMessageBox("Mirroring Still On!", "Do you wish to save the reflections?",
+                                                "Yes,No");
+    if (reflections != "Yes" && reflections != "No") return {};
+
+    const bool isHandedOn = name == QuiltFiler::tempPatternFile();
+    const std::string path = isHandedOn ? std::string(name) : chooseFreeName(isProtected);
+    if (path.empty() || !checkFilePath(path, toWrite, !isHandedOn)) return {};
+    const int segments = ArrayHandler::state.segmentCount;
+    const int mirrors = ArrayHandler::state.mirrorCount;
+    if (reflections == "Yes" && !ArrayHandler::plotMirrors()) return {};
+    if (!writeDesign(path)) {
+        if (reflections == "Yes") hangMirrorsAgain(segments, mirrors);
+        return {};
+    }
+    if (!isHandedOn) {
+        showFileName(path);
+        Thumbs::cleanThumbnails();
+    }
+    return path;
+}
+
+bool openMirrorFile() {
+    const std::string path = choose(fileDialog::readMirror);
+    return !path.empty() && readMirrorFile(path);
+}
+
+bool saveMirrorFile() {
+    std::string path = choose(fileDialog::saveMirror);
+    if (path.empty()) return false;
+    if (!text::equalIgnoringCase(fileManager::getExtension(path), "kmf")) path += ".kmf";
+    return checkFilePath(path, toWrite) && writeMirrorFile(path);
+}
+
+std::string saveTemplateAs() {
+    fileDialog::state.initDirForce = fileManager::getPath("TEMPLATES");
+    const std::string chosen = choose(fileDialog::savePattern);
+    const std::string path = chosen.empty() ? std::string() : saveTemplateFile(chosen);
+    if (!path.empty()) Thumbs::makeThumbnail(path);
+    return path;
+}
+
+}  // namespace PatternFiler
+
+void copyrighthandler::saveWithCopyright() {
+    const std::string path =
+        chooseFreeName([](const std::string& chosen) { return fileManager::fileExists(chosen); });
+    if (!path.empty() && writeDesign(path)) showFileName(path);
+}

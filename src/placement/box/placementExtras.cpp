@@ -1,0 +1,39 @@
+#include "placement/box/placementExtras.h"
+
+#include "core/asking/messageBox.h"
+#include "core/text/text.h"
+#include "pattern/plot/plotObject.h"
+
+namespace Utils {
+
+std::string getPlacementExtrasCode() {
+    const auto letter = [](bool isThere) { return isThere ? 'T' : 'F'; };
+    const auto& state = placementExtras::state;
+    return {letter(!text::trim(state.fabricCompensationBorder).empty()),
+            letter(!text::trim(plotObject::shared().noctenStitches).empty()),
+            letter(state.screen && state.screen->nudgesActive())};
+}
+
+bool confirmPlacementReset() {
+    if (getPlacementExtrasCode() == "FFF") return false;
+    const std::string answer = TsUtilities::tsMessageBox("Warning!",
+                                                         "This will remove any of the following:\r\n"
+                                                         "\r\n"
+                                                         "    Fabric Compensation\r\n"
+                                                         "    Pattern Nocten\r\n"
+                                                         "    End Point Adjustments\r\n"
+                                                         "\r\n"
+                                                         "Do you still wish to proceed?",
+                                                         "Yes,No");
+    if (answer != "Yes") return true;
+    clearFabricCompensation();
+    if (placementExtras::state.screen) placementExtras::state.screen->afterPlacementReset();
+    return false;
+}
+
+void clearFabricCompensation() {
+    placementExtras::state.fabricCompensation = false;
+    placementExtras::state.fabricCompensationBorder.clear();
+}
+
+}  // namespace Utils
