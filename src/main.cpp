@@ -1,12 +1,7 @@
-#include "core/asking/fileDialog.h"
-#include "files/dialog/frmFileAccess.h"
-#include "io/imports/frmPatternHeader.h"
-#include "io/imports/ImpExp.h"
-#include "pattern/files/kpxFormat.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
-#include "ui/messages/messageBox.h"
+#include "shell/Wiring.h"
 #include "ui/touchStyle.h"
 
 #include <QApplication>
@@ -18,11 +13,7 @@ int main(int argc, char* argv[]) {
     QApplication::setApplicationName(QStringLiteral("Morvane"));
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);
-    TsUtilities::installMessageBox();
-    fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
-    kpxFormat::state.askForHeader = frmPatternHeader::ask;
-    ImpExp::PatternFileDialogs patternFiles;
-    PointListUtils::setPatternFileServices(&patternFiles);
+    const Wiring wiring;
 
     frmMaster master;
     platform::onTermination([&master] { master.unload(); });

@@ -2,7 +2,7 @@
 
 #include "core/text/numberHelpers.h"
 #include "geometry/curves/arcFlattener.h"
-#include "pattern/plot/placeOnPath.h"
+#include "pattern/placeOnPath.h"
 #include "pattern/PlotCtl.h"
 
 #include <cmath>

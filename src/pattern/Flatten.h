@@ -6,7 +6,7 @@
 #include "geometry/curves/Segment.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "pattern/patternExtents.h"
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <span>
 #include <vector>

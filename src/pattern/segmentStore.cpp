@@ -2,7 +2,7 @@
 
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
-#include "pattern/files/copyrighthandler.h"
+#include "pattern/metadata/copyrighthandler.h"
 
 #include <algorithm>
 #include <new>

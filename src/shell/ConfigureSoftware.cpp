@@ -25,7 +25,7 @@
 #include "pattern/files/Encryption.h"
 #include "pattern/files/Undo.h"
 #include "pattern/metadata/MetaData.h"
-#include "pattern/preferences.h"
+#include "pattern/plot/preferences.h"
 #include "shell/frameChoice.h"
 #include "shell/frmLicenseAgreement.h"
 #include "shell/frmSewingMachineInfo.h"

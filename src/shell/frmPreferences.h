@@ -1,8 +1,8 @@
-// The preferences screen. It shows what concerns the screens that the program has; pattern/preferences.h
+// The preferences screen. It shows what concerns the screens that the program has; pattern/plot/preferences.h
 // holds all of it.
 #pragma once
 
-#include "pattern/preferences.h"
+#include "pattern/plot/preferences.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 

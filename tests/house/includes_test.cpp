@@ -1,10 +1,12 @@
 #include "support/house.h"
 
 #include <algorithm>
+#include <deque>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,8 +44,9 @@ int floorOf(const std::string& file) {
     return isProgram ? programs : topics;
 }
 
+/// A screen, or what stands in a folder "screen": the parts of a large one, and procedures that open screens.
 bool isScreen(const std::string& file) {
-    return file.find("/frm") != std::string::npos;
+    return file.find("/frm") != std::string::npos || file.find("/screen/") != std::string::npos;
 }
 
 /// ui/ and shell/ hold no engines.
@@ -69,6 +72,56 @@ void follow(const std::string& file, const Includes& includes, std::vector<std::
         follow(next, includes, way, isDone, circles);
     way.pop_back();
     isDone[file] = true;
+}
+
+/// "machine/link" for all that lies in it or below it. The platform layer and the controls are one room each.
+std::string roomOf(const std::string& file) {
+    const std::size_t topic = file.find('/');
+    const std::size_t room = file.find('/', topic + 1);
+    const bool isOneRoom = file.starts_with("platform/") || file.starts_with("ui/");
+    return file.substr(0, isOneRoom || room == std::string::npos ? topic : room);
+}
+
+/// For each room the rooms that its engines include, with one of the includes that lead there.
+using Doors = std::map<std::string, std::map<std::string, std::string>>;
+
+Doors doorsOf(const Includes& includes) {
+    Doors doors;
+    for (const auto& [file, included] : includes) {
+        if (isScreen(file) || floorOf(file) == programs) continue;
+        for (const std::string& other : included)
+            if (includes.contains(other) && roomOf(other) != roomOf(file))
+                doors[roomOf(file)].emplace(roomOf(other), file + " includes " + other);
+    }
+    return doors;
+}
+
+/// The includes on the shortest way from `room` back to it; none when there is no such way.
+std::set<std::string> circleThrough(const std::string& room, const Doors& doors) {
+    std::map<std::string, std::set<std::string>> wayTo;
+    for (std::deque<std::string> next{room}; !next.empty(); next.pop_front()) {
+        const auto from = doors.find(next.front());
+        if (from == doors.end()) continue;
+        for (const auto& [other, include] : from->second) {
+            std::set<std::string> way = wayTo[from->first];
+            way.insert(include);
+            if (other == room) return way;
+            if (wayTo.emplace(other, way).second) next.push_back(other);
+        }
+    }
+    return {};
+}
+
+std::set<std::string> circlesBetweenRooms(const Includes& includes) {
+    const Doors doors = doorsOf(includes);
+    std::set<std::string> circles;
+    for (const auto& [room, others] : doors) {
+        std::string circle;
+        for (const std::string& include : circleThrough(room, doors))
+            circle += include + "\n";
+        if (!circle.empty()) circles.insert(circle);
+    }
+    return circles;
 }
 
 }  // namespace
@@ -97,4 +150,21 @@ TEST(Includes, leadNoFileBackToItself) {
     for (const auto& [file, included] : includes)
         follow(file, includes, way, isDone, circles);
     EXPECT_THAT(circles, testing::IsEmpty());
+}
+
+TEST(Includes, formNoCircleBetweenTheEnginesOfRooms) {
+    for (const std::string& circle : circlesBetweenRooms(readIncludes()))
+        ADD_FAILURE() << "These includes close a circle of rooms:\n" << circle;
+}
+
+TEST(Includes, showACircleOfRoomsThatRunsThroughASourceFile) {
+    Includes includes = {{"quilt/holder/rows.h", {}},
+                         {"quilt/holder/rows.cpp", {"zones/model/zone.h"}},
+                         {"zones/model/zone.h", {}},
+                         {"zones/model/frmZones.cpp", {"quilt/holder/rows.h"}}};
+    EXPECT_THAT(circlesBetweenRooms(includes), testing::IsEmpty());
+    includes["zones/model/zone.cpp"] = {"quilt/holder/rows.h"};
+    EXPECT_THAT(circlesBetweenRooms(includes),
+                testing::ElementsAre("quilt/holder/rows.cpp includes zones/model/zone.h\n"
+                                     "zones/model/zone.cpp includes quilt/holder/rows.h\n"));
 }

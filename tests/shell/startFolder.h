@@ -8,7 +8,7 @@
 #include "core/program/settingsAction.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewModelHolder.h"
-#include "pattern/preferences.h"
+#include "pattern/plot/preferences.h"
 #include "shell/MasterConfig.h"
 #include "support/house.h"
 #include "support/installFolder.h"

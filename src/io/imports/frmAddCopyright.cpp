@@ -3,7 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/text/text.h"
 #include "io/imports/patternFileDialogs.h"
-#include "pattern/files/copyrighthandler.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/segmentStore.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"

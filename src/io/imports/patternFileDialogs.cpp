@@ -6,11 +6,11 @@
 #include "core/files/pathsFile.h"
 #include "core/files/programFolders.h"
 #include "core/text/text.h"
-#include "pattern/files/copyrighthandler.h"
 #include "pattern/files/Export.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/files/templateText.h"
 #include "pattern/files/Thumbs.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/mirrorImages.h"
 #include "pattern/segmentStore.h"
 

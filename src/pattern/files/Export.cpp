@@ -4,7 +4,6 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
-#include "pattern/files/copyrighthandler.h"
 #include "pattern/files/exportDrawing.h"
 #include "pattern/files/exportText.h"
 #include "pattern/files/ImportExportHolder.h"
@@ -12,6 +11,7 @@
 #include "pattern/files/nativeText.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/files/vsmImportExport.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "platform/files.h"
 
 #include <algorithm>

@@ -5,12 +5,12 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
-#include "pattern/files/copyrighthandler.h"
 #include "pattern/files/DxfImport.h"
 #include "pattern/files/flattenGalil.h"
 #include "pattern/files/importText.h"
 #include "pattern/files/vsmImportExport.h"
 #include "pattern/Flatten.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/segmentStore.h"
 #include "platform/files.h"
 

@@ -9,9 +9,9 @@
 #include "geometry/curves/arcFlattener.h"
 #include "geometry/paths/pointListFitting.h"
 #include "geometry/points/pointListText.h"
-#include "pattern/files/copyrighthandler.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/Thumbs.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "platform/files.h"
 
 #include <algorithm>

@@ -6,7 +6,7 @@
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/singleSegment.h"
 #include "geometry/points/transform.h"
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <functional>
 #include <span>

@@ -2,7 +2,7 @@
 // lines for each of them, and begins with the group 0, which names its type.
 #pragma once
 
-#include "pattern/files/textLines.h"
+#include "core/text/textLines.h"
 
 #include <stdexcept>
 #include <string>

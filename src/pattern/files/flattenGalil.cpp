@@ -2,9 +2,9 @@
 
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "core/text/textLines.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/files/angleSteps.h"
-#include "pattern/files/textLines.h"
 
 #include <algorithm>
 #include <array>

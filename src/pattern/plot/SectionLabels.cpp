@@ -2,7 +2,7 @@
 
 #include "core/text/numbers.h"
 #include "geometry/points/singleSegment.h"
-#include "pattern/plot/placeOnPath.h"
+#include "pattern/placeOnPath.h"
 #include "pattern/plot/plotDisplay.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 // loaded, as placed, as stitches.
 #pragma once
 
-#include "pattern/plot/PlotLine.h"
 #include "pattern/plot/sectionInfo.h"
+#include "pattern/PlotLine.h"
 
 #include <span>
 #include <vector>

@@ -2,7 +2,7 @@
 // every run.
 #pragma once
 
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <span>
 #include <string>

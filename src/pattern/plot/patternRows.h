@@ -1,7 +1,7 @@
 // Finds the rows of a pantograph among its stitches, for the scaling of block patterns.
 #pragma once
 
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <span>
 #include <string>

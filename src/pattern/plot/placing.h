@@ -2,7 +2,7 @@
 #pragma once
 
 #include "geometry/points/transform.h"
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <vector>
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "geometry/points/MyPoint.h"
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <span>
 #include <string>

@@ -2,7 +2,7 @@
 // stitches of every placement this way.
 #pragma once
 
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 
 #include <span>
 #include <vector>

@@ -2,7 +2,7 @@
 // so all that asks for an end or a direction may rely on there being one.
 #pragma once
 
-#include "pattern/plot/PlotLine.h"
+#include "pattern/PlotLine.h"
 #include "pattern/slices/LineSegment.h"
 
 #include <vector>

@@ -1,8 +1,8 @@
 #include "pattern/files/Import.h"
 
 #include "core/asking/fileDialog.h"
-#include "pattern/files/copyrighthandler.h"
 #include "pattern/Flatten.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/segmentStore.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"

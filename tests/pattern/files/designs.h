@@ -1,8 +1,8 @@
 // Small designs for the tests of pattern files, and the designer's store while a test uses it.
 #pragma once
 
-#include "pattern/files/copyrighthandler.h"
 #include "pattern/files/PatternFiler.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/segmentStore.h"
 
 #include <ostream>

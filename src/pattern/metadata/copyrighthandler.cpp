@@ -1,10 +1,10 @@
-#include "pattern/files/copyrighthandler.h"
+#include "pattern/metadata/copyrighthandler.h"
 
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "pattern/files/textLines.h"
+#include "core/text/textLines.h"
 
 #include <algorithm>
 #include <array>

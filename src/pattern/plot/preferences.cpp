@@ -1,4 +1,4 @@
-#include "pattern/preferences.h"
+#include "pattern/plot/preferences.h"
 
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"

@@ -1,4 +1,4 @@
-#include "pattern/files/copyrighthandler.h"
+#include "pattern/metadata/copyrighthandler.h"
 
 #include "core/text/text.h"
 #include "support/installFolder.h"

@@ -1,0 +1,32 @@
+#include "shell/Wiring.h"
+
+#include "core/asking/fileDialog.h"
+#include "files/dialog/frmFileAccess.h"
+#include "io/imports/frmPatternHeader.h"
+#include "io/imports/ImpExp.h"
+#include "pattern/files/kpxFormat.h"
+#include "ui/messages/messageBox.h"
+
+/// The implementations that somebody keeps a pointer to.
+struct Wiring::Parts {
+    ImpExp::PatternFileDialogs patternFiles;
+};
+
+namespace {
+
+void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
+    fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    kpxFormat::state.askForHeader = frmPatternHeader::ask;
+    PointListUtils::setPatternFileServices(&patternFiles);
+}
+
+}  // namespace
+
+Wiring::Wiring() : parts(std::make_unique<Parts>()) {
+    TsUtilities::installMessageBox();
+    wireFiles(parts->patternFiles);
+}
+
+Wiring::~Wiring() {
+    PointListUtils::setPatternFileServices(nullptr);
+}
