@@ -11,6 +11,7 @@
 #pragma once
 
 #include "geometry/shapes/pointByRatio.h"
+#include "pattern/PlotLine.h"
 #include "placement/polygon/BaseBorder.h"
 #include "placement/polygon/NormalPattern.h"
 #include "placement/polygon/PolygonSettings.h"
