@@ -109,7 +109,8 @@ Triangle BoundaryCircle::getInnerTriangle(std::span<const MyPoint> points) const
 int BoundaryCircle::pointInTriangle(const Triangle& triangle, MyPoint point) {
     if (std::ranges::find(triangle, point) != triangle.end()) return 0;
     const auto [a, b, c] = triangle;
-    const double parts = double{areaTriangle(point, b, c)} + areaTriangle(a, point, c) + areaTriangle(a, b, point);
+    const double parts =
+        double{areaTriangle(point, b, c)} + areaTriangle(a, point, c) + areaTriangle(a, b, point);
     if (parts <= 1.001 * areaTriangle(a, b, c)) return -1;
     return Spokes(triangle, getCentroid(triangle)).placeOf(point).sector;
 }

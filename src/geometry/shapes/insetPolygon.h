@@ -15,8 +15,8 @@ std::vector<MyPoint> insetPolygon(std::span<const MyPoint> polygon, double margi
 /// The same with a margin for each side.
 std::vector<MyPoint> insetPolygon(std::span<const MyPoint> polygon, std::span<const double> margins);
 
-/// How far each corner moves when every side moves to its right (with y upwards) by its margin. Between parallel
-/// sides a corner moves with the one that ends there; sides without length do not count.
+/// How far each corner moves when every side moves to its right (with y upwards) by its margin. Between
+/// parallel sides a corner moves with the one that ends there; sides without length do not count.
 std::vector<Vector> cornerShifts(std::span<const MyPoint> polygon, std::span<const double> margins);
 
 }  // namespace MyMath

@@ -1,5 +1,5 @@
-// Triangles, and places told by the sector in which they lie as seen from a triangle's centre: so a pattern goes
-// from one triangle into another.
+// Triangles, and places told by the sector in which they lie as seen from a triangle's centre: so a pattern
+// goes from one triangle into another.
 #pragma once
 
 #include "geometry/points/Vector.h"

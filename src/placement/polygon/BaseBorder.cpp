@@ -33,7 +33,8 @@ ShapeBorder aroundCentre(const NormalPattern& pattern, int sides, double radius,
 ShapeBorder makePolyBorder(const NormalPattern& pattern, const PolygonSettings& settings) {
     const int sides = settings.borderSidesNum();
     const double halfStep = pi / sides;
-    const double radius = getEncompassingCircle(pattern) / (settings.innerCircleFlag ? 1 : std::cos(halfStep));
+    const double radius =
+        getEncompassingCircle(pattern) / (settings.innerCircleFlag ? 1 : std::cos(halfStep));
     return aroundCentre(pattern, sides, radius, towardSmallestY - (settings.flatBaseFlag ? halfStep : 0), 1);
 }
 
@@ -69,11 +70,14 @@ ShapeBorder makeRightTriangleBorder(const NormalPattern& pattern) {
 
 ShapeBorder makeOnPointBorder(const NormalPattern& pattern) {
     const auto& [left, right, flippedLeft, flippedRight] = pattern.getMiterPoints();
-    const auto reach = [](MyPoint a, MyPoint b) { return std::max(std::fabs(a.y - a.x), std::fabs(b.y + b.x)); };
+    const auto reach = [](MyPoint a, MyPoint b) {
+        return std::max(std::fabs(a.y - a.x), std::fabs(b.y + b.x));
+    };
     const double high = reach(left, right);
     const double low = reach(flippedLeft, flippedRight);
     const double half = (high + low) / 2;
-    return {{toPoint(0, -low), toPoint(half, half - low), toPoint(0, high), toPoint(-half, half - low)}, half};
+    return {{toPoint(0, -low), toPoint(half, half - low), toPoint(0, high), toPoint(-half, half - low)},
+            half};
 }
 
 // An L: the pattern's box without the notch at its largest x and y.
@@ -99,14 +103,21 @@ ShapeBorder makeCornerBorder(const NormalPattern& pattern) {
 
 ShapeBorder makeShapeBorder(const PolygonSettings& settings, const NormalPattern& pattern) {
     using enum PolygonSettings::Shape;
-    if (pattern.isEmpty() || settings.borderSidesNum() < 3) return {std::vector<MyPoint>(settings.borderSidesNum())};
+    if (pattern.isEmpty() || settings.borderSidesNum() < 3)
+        return {std::vector<MyPoint>(settings.borderSidesNum())};
     switch (settings.shape()) {
-        case box: return makeBoxBorder(pattern);
-        case rightTriangle: return makeRightTriangleBorder(pattern);
-        case star: return makeStarBorder(pattern);
-        case onPoint: return makeOnPointBorder(pattern);
-        case corner: return makeCornerBorder(pattern);
-        case regular: break;
+        case box:
+            return makeBoxBorder(pattern);
+        case rightTriangle:
+            return makeRightTriangleBorder(pattern);
+        case star:
+            return makeStarBorder(pattern);
+        case onPoint:
+            return makeOnPointBorder(pattern);
+        case corner:
+            return makeCornerBorder(pattern);
+        case regular:
+            break;
     }
     return makePolyBorder(pattern, settings);
 }

@@ -16,7 +16,8 @@ class BaseBorder {
     explicit BaseBorder(int sides) : built(sides), normal(sides) {}
     BaseBorder(const PolygonSettings& settings, const NormalPattern& pattern);
 
-    /// As it was built or last finalised, and as it has been fitted since: the pattern's ratios refer to that.
+    /// As it was built or last finalised, and as it has been fitted since: the pattern's ratios refer to
+    /// that.
     const std::vector<MyPoint>& baseBorder() const { return built; }
     const std::vector<MyPoint>& normalBorder() const { return normal; }
 

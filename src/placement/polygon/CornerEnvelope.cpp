@@ -18,7 +18,10 @@ using Points = std::span<const MyPoint>;
 class PeakTree {
   public:
     PeakTree(Points path, std::vector<int> peaks)
-        : points(path), byX(std::move(peaks)), leaves(std::bit_ceil(byX.size())), lowest(2 * leaves, none),
+        : points(path),
+          byX(std::move(peaks)),
+          leaves(std::bit_ceil(byX.size())),
+          lowest(2 * leaves, none),
           leafOf(points.size()) {
         std::ranges::sort(byX, {}, [&](int peak) { return points[peak].x; });
         for (std::size_t i = 0; i < byX.size(); ++i) {
@@ -61,7 +64,8 @@ std::vector<int> findYMax(Points points) {
     const int last = static_cast<int>(points.size()) - 1;
     std::vector<int> peaks;
     for (int i = 1; i < last; ++i)
-        if (!isPenUp(points[i]) && points[i].y >= std::max(points[i - 1].y, points[i + 1].y)) peaks.push_back(i);
+        if (!isPenUp(points[i]) && points[i].y >= std::max(points[i - 1].y, points[i + 1].y))
+            peaks.push_back(i);
     peaks.push_back(last);
     return peaks;
 }
@@ -99,8 +103,8 @@ MyPoint diagonalNotch(Points points, const ExtentsTracker& box) {
         best = std::max(best, std::min(x, y));
         const double px = previous.x * fx, py = previous.y * fy;
         if (isPenUp(previous) || !((x >= y && px < py) || (x <= y && px > py))) continue;
-        const auto crossing = MyMath::getLineIntersectionVariants(x, y, px, py, fx * box.minX(), fy * box.minY(),
-                                                                  fx * box.maxX(), fy * box.maxY());
+        const auto crossing = MyMath::getLineIntersectionVariants(
+            x, y, px, py, fx * box.minX(), fy * box.minY(), fx * box.maxX(), fy * box.maxY());
         best = std::max(best, crossing.first);
     }
     return MyMath::toPoint(best / fx, best / fy);

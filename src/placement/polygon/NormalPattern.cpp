@@ -31,9 +31,9 @@ NormalPattern::NormalPattern(std::vector<MyPoint> points) {
     if (size == 0) return;
     const MyPoint centre = box.getCenterPoint();
     for (MyPoint& point : points) {
-        point = isPlace(point)
-                    ? MyMath::toPoint((double{point.x} - centre.x) / size, (double{point.y} - centre.y) / size)
-                    : breakPoint;
+        point = isPlace(point) ? MyMath::toPoint((double{point.x} - centre.x) / size,
+                                                 (double{point.y} - centre.y) / size)
+                               : breakPoint;
     }
     pathCuts = PathCuts(points);
     if (pathCuts.isEmpty()) return;

@@ -1,5 +1,5 @@
-// A pattern as PolygonPlacement keeps it, centred on 0,0 with its larger side 1 long, and what a border has to
-// know of it to join it to its neighbours. Of an empty one every measure is 0.
+// A pattern as PolygonPlacement keeps it, centred on 0,0 with its larger side 1 long, and what a border has
+// to know of it to join it to its neighbours. Of an empty one every measure is 0.
 #pragma once
 
 #include "geometry/points/ExtentsTracker.h"
@@ -26,7 +26,8 @@ class NormalPattern {
     float getNormalHeight() const { return patternBox.getHeight(); }
     ExtentsTracker::EndPoints getNormalEndPoints() const;
 
-    // Where the ends and the mitre points lie in the pattern's box: 0 at its smallest x or y, 1 at its largest.
+    // Where the ends and the mitre points lie in the pattern's box: 0 at its smallest x or y, 1 at its
+    // largest.
 
     float getStartXfromBasePercentage() const { return partOfWidth(getNormalEndPoints().start); }
     float getStartYfromBasePercentage() const { return partOfHeight(getNormalEndPoints().start); }
@@ -55,8 +56,8 @@ class NormalPattern {
     };
     const MiterPoints& getMiterPoints() const { return miters; }
 
-    /// "BLOCK" when it ends about where it starts, "CANTELEVERED" when it reaches beyond its ends (mitred: also
-    /// beyond the mitres through them), else "STANDARD".
+    /// "BLOCK" when it ends about where it starts, "CANTELEVERED" when it reaches beyond its ends (mitred:
+    /// also beyond the mitres through them), else "STANDARD".
     std::string_view patternType(bool mitered) const;
 
   private:

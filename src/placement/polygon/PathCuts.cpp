@@ -36,7 +36,9 @@ PathCuts::PathCuts(std::span<const MyPoint> points) {
         return i;
     };
     // A point within 0.005 percent of a cut is the cut.
-    const auto hundredthsOfPercentAt = [&](int i) { return numbers::toInt32(lengths[i] / total * whole * 100); };
+    const auto hundredthsOfPercentAt = [&](int i) {
+        return numbers::toInt32(lengths[i] / total * whole * 100);
+    };
 
     int i = goesOnAt(0);
     for (int percent = 0; percent <= whole; ++percent) {

@@ -124,7 +124,8 @@ MyPoint PolygonPlacement::placedCut(MyPoint cut, const Sides& sides, bool ortho)
     return ratio.getTransformedPoint(sides, ortho);
 }
 
-void PolygonPlacement::addPlacedPoints(Points& placed, int first, int last, const Sides& sides, bool ortho) const {
+void PolygonPlacement::addPlacedPoints(Points& placed, int first, int last, const Sides& sides,
+                                       bool ortho) const {
     placed.reserve(placed.size() + std::max(0, last - first + 1) + 1);
     for (int number = first; number <= last; ++number)
         placed.push_back(placedPoint(number, sides, ortho));
@@ -197,8 +198,9 @@ MyPoint PolygonPlacement::getSinglePlacedPoint(std::string_view which, std::span
     return placedPoint(which == "NEXTTOLAST" ? count - 1 : numbers::toInt(which), sides, ortho);
 }
 
-MyPoint PolygonPlacement::getSinglePlacedPointTruncated(std::string_view which, std::span<const MyPoint> border,
-                                                        double startPerc, double endPerc) {
+MyPoint PolygonPlacement::getSinglePlacedPointTruncated(std::string_view which,
+                                                        std::span<const MyPoint> border, double startPerc,
+                                                        double endPerc) {
     const Sides sides = placeWithoutMargin(border);
     if (sides.empty()) return breakPoint;
     const auto kept = normalPattern.cuts().truncatePattern(startPerc, endPerc);

@@ -1,6 +1,6 @@
-// Puts a pattern into a polygon. A base border of the chosen shape is built around the pattern, every point is
-// told by where it lies between that border's sides, and can then be rebuilt in any border of as many sides.
-// "On Point" on the sewing screen uses the shared object, a quilt border one for each of its patterns.
+// Puts a pattern into a polygon. A base border of the chosen shape is built around the pattern, every point
+// is told by where it lies between that border's sides, and can then be rebuilt in any border of as many
+// sides. "On Point" on the sewing screen uses the shared object, a quilt border one for each of its patterns.
 //
 //     placement.setBorderSides("on point");
 //     placement.serializeSegments(lines);

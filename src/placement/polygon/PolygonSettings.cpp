@@ -1,7 +1,7 @@
 #include "placement/polygon/PolygonSettings.h"
 
-#include "core/files/fileManager.h"
 #include "core/files/Defines.h"
+#include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/flagWords.h"
 #include "core/text/numbers.h"
@@ -55,7 +55,8 @@ std::string PolygonSettings::toString() const {
 }
 
 PolygonSettings PolygonSettings::toObject(std::string_view text) {
-    PolygonSettings settings{xmiUtils::getTag(text, "SIDES"), Utils::isOn(xmiUtils::getTag(text, "CIRCLEFLAG")),
+    PolygonSettings settings{xmiUtils::getTag(text, "SIDES"),
+                             Utils::isOn(xmiUtils::getTag(text, "CIRCLEFLAG")),
                              Utils::isOn(xmiUtils::getTag(text, "BASEFLAG"))};
     const int sides = settings.borderSidesNum();
     if (sides < 3 || sides > sidesOfCircle) settings.borderSides = "Box";

@@ -1,4 +1,5 @@
-// The shape of the border that PolygonPlacement builds around a pattern, and the preferences file that keeps it.
+// The shape of the border that PolygonPlacement builds around a pattern, and the preferences file that keeps
+// it.
 #pragma once
 
 #include <string>

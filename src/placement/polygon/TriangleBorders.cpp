@@ -118,12 +118,14 @@ std::vector<MyPoint> TriangleBorders::transformPattern() const {
     if (!hasArea(marginTriangle)) return {};
     const Spokes spokes = marginSpokes();
     std::vector<MyPoint> points(ratioTable.size());
-    std::ranges::transform(ratioTable, points.begin(), [&](SectorPlace place) { return spokes.pointAt(place); });
+    std::ranges::transform(ratioTable, points.begin(),
+                           [&](SectorPlace place) { return spokes.pointAt(place); });
     return points;
 }
 
 void TriangleBorders::getTransformedPattern(std::vector<PlotLine>& lines) const {
     if (!hasArea(marginTriangle)) return lines.clear();
     const Spokes spokes = marginSpokes();
-    ColouredPath::toLines(pointColors, [&](std::size_t i) { return spokes.pointAt(ratioTable[i]); }, lines);
+    ColouredPath::toLines(
+        pointColors, [&](std::size_t i) { return spokes.pointAt(ratioTable[i]); }, lines);
 }

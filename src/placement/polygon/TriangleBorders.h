@@ -1,5 +1,5 @@
-// Puts a pattern into a triangle marked on the quilt: stretched to its shape, centred in it, or fitted into it.
-// The placement engine holds one for its method "Triangle". Everything is in inches.
+// Puts a pattern into a triangle marked on the quilt: stretched to its shape, centred in it, or fitted into
+// it. The placement engine holds one for its method "Triangle". Everything is in inches.
 #pragma once
 
 #include "geometry/shapes/triangles.h"

@@ -44,7 +44,8 @@ TEST(PolygonPlacement, BuildsEveryShapeAroundThePattern) {
         {{"corner"}, "0,4:1,4:1,1:4,1:4,0", "-0.5,-0.5:0.5,-0.5:0.5,-0.25:-0.25,-0.25:-0.25,0.5:-0.5,0.5"},
     };
     for (const auto& [settings, pattern, border] : cases)
-        EXPECT_TRUE(runsThrough(loaded(pattern, settings).getNormalBorderPoints(), border)) << settings.borderSides;
+        EXPECT_TRUE(runsThrough(loaded(pattern, settings).getNormalBorderPoints(), border))
+            << settings.borderSides;
 }
 
 TEST(PolygonPlacement, EveryShapeMappedOntoItselfKeepsThePattern) {
@@ -54,7 +55,8 @@ TEST(PolygonPlacement, EveryShapeMappedOntoItselfKeepsThePattern) {
         ASSERT_EQ(placed.size(), 7U) << shape;
         // The lower end of the upright line lies between two points of the star.
         for (std::size_t i = 2; i < placed.size(); ++i)
-            EXPECT_LT(MyMath::distancePoints(placed[i], placement.pattern().points()[i]), 0.001) << shape << i;
+            EXPECT_LT(MyMath::distancePoints(placed[i], placement.pattern().points()[i]), 0.001)
+                << shape << i;
     }
 }
 
@@ -139,7 +141,8 @@ TEST(PolygonPlacement, GivesTheCutOffPiecesAndSinglePoints) {
 
 TEST(PolygonPlacement, GivesListedSidesTheirOwnMargins) {
     const auto block = pathOf("0,0:4,0:4,2:0,2");
-    EXPECT_TRUE(runsThrough(PolygonPlacement::createPolyMargins(block, 0.5, 1, "1,3:2,9"), "0,0.5:3,0.5:3,1.5:0,1.5"));
+    EXPECT_TRUE(runsThrough(PolygonPlacement::createPolyMargins(block, 0.5, 1, "1,3:2,9"),
+                            "0,0.5:3,0.5:3,1.5:0,1.5"));
 }
 
 TEST(NormalPattern, TellsHowAPatternJoins) {
@@ -160,7 +163,8 @@ TEST(NormalPattern, TellsHowAPatternJoins) {
     EXPECT_NEAR(pattern.getCornerEndPointPercents().start, 0.25, 1e-6);
     EXPECT_NEAR(pattern.getCornerEndPointPercents().end, 0.8, 1e-6);
     const auto [left, right, flippedLeft, flippedRight] = pattern.getMiterPoints();
-    EXPECT_TRUE(runsThrough(std::array{left, right, flippedLeft, flippedRight}, "-0.4,0.2:0.3,0.1:-0.5,0.1:0.5,0.2"));
+    EXPECT_TRUE(
+        runsThrough(std::array{left, right, flippedLeft, flippedRight}, "-0.4,0.2:0.3,0.1:-0.5,0.1:0.5,0.2"));
 }
 
 TEST(CornerEnvelope, TakesTheNotchThatLeavesOutMost) {

@@ -29,5 +29,6 @@ inline testing::AssertionResult runsThrough(std::span<const MyPoint> points, std
     const auto isNear = [](MyPoint a, MyPoint b) { return MyMath::distancePoints(a, b) < 0.0005; };
     if (std::ranges::equal(points, pathOf(list), isNear)) return testing::AssertionSuccess();
     return testing::AssertionFailure()
-           << PointListUtils::pointArrayToList(std::vector(points.begin(), points.end())) << " is not " << list;
+           << PointListUtils::pointArrayToList(std::vector(points.begin(), points.end())) << " is not "
+           << list;
 }
