@@ -53,7 +53,7 @@ void EndPointAdjust::drawEndNodes(Picture& picture, int colour) const {
 
 void EndPointAdjust::labelEndPoints(Picture& picture) const {
     const int foreColour = std::exchange(picture.foreColour, plotColours::red);
-    picture.font = QFont("Courier New", 14, QFont::Bold);
+    picture.font = QFont(QStringLiteral("Courier New"), 14, QFont::Bold);
     int number = 0;
     for (const EndPointEntry& entry : entries) {
         ++number;
