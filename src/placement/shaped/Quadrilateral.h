@@ -9,7 +9,9 @@ struct Quadrilateral {
 
     /// The place at a fraction of the way across and of the way down; beyond 0 and 1 it lies outside.
     MyPoint at(double across, double down) const {
-        const auto part = [](double from, double to, double fraction) { return from + (to - from) * fraction; };
+        const auto part = [](double from, double to, double fraction) {
+            return from + (to - from) * fraction;
+        };
         return MyMath::toPoint(
             part(part(topLeft.x, topRight.x, across), part(bottomLeft.x, bottomRight.x, across), down),
             part(part(topLeft.y, topRight.y, across), part(bottomLeft.y, bottomRight.y, across), down));

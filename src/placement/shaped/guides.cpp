@@ -22,8 +22,9 @@ void printLetter(platform::Picture& picture, char letter, MyPoint corner, Compas
     const double offset = distance * picture.textSize("WW").width();
     const bool isWest = side == Compass::northWest || side == Compass::southWest;
     const bool isNorth = side == Compass::northWest || side == Compass::northEast;
-    printCentred(picture, {&letter, 1},
-                 MyMath::toPoint(corner.x + (isWest ? -offset : offset), corner.y + (isNorth ? -offset : offset)));
+    printCentred(
+        picture, {&letter, 1},
+        MyMath::toPoint(corner.x + (isWest ? -offset : offset), corner.y + (isNorth ? -offset : offset)));
 }
 
 }  // namespace guides

@@ -1,4 +1,5 @@
-// The outlines and letters by which the quilter matches a placement on the screen with the marks on the fabric.
+// The outlines and letters by which the quilter matches a placement on the screen with the marks on the
+// fabric.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

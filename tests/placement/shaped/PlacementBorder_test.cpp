@@ -12,11 +12,14 @@ constexpr std::string_view linesFile = "Plugins\\Borders\\borderLines.txt";
 // Strips of 60 by 4 inches.
 class ZonedBorder : public testing::Test {
   protected:
-    ZonedBorder() { read(activeJob::zonedTopBorder, "0,0\r\n60,0\r\n56,4\r\n4,4\r\n0,99\r\n4,99\r\n56,99\r\n60,99\r\n"); }
+    ZonedBorder() {
+        read(activeJob::zonedTopBorder, "0,0\r\n60,0\r\n56,4\r\n4,4\r\n0,99\r\n4,99\r\n56,99\r\n60,99\r\n");
+    }
     ~ZonedBorder() override { activeJob::state = {}; }
 
     void takeBottomBorder() {
-        read(activeJob::zonedBottomBorder, "0,8\r\n60,8\r\n56,4\r\n4,4\r\n0,-99\r\n4,-99\r\n56,-99\r\n60,-99");
+        read(activeJob::zonedBottomBorder,
+             "0,8\r\n60,8\r\n56,4\r\n4,4\r\n0,-99\r\n4,-99\r\n56,-99\r\n60,-99");
     }
     bool read(int job, const std::string& lines) {
         activeJob::state.activeJobType = job;
@@ -40,7 +43,7 @@ TEST_F(ZonedBorder, EveryZoneHoldsAPieceWhoseUntouchedEnvelopeGivesThePatternBac
     const struct {
         float left, right;
         std::string piece;
-    } zones[] = {{0.005F, 60, "ALL"},      {0, 58, "ALL"},        {0, 57, "LEFT"},   {26, 56.25F, "NEXT"},
+    } zones[] = {{0.005F, 60, "ALL"},       {0, 58, "ALL"},        {0, 57, "LEFT"},   {26, 56.25F, "NEXT"},
                  {26.25F, 59.85F, "RIGHT"}, {56.25F, 60, "RIGHT"}, {56, 60, "RIGHT"}, {0, 4, "LEFT"}};
     const std::vector<PlotLine> pattern{{0.5F, 1, 3, 7}, {3, 7, 3.5F, 3}};
     for (const std::string edge : {"TOP", "BOTTOM"}) {

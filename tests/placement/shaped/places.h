@@ -3,9 +3,8 @@
 
 #include "geometry/points/MyPoint.h"
 
-#include <gtest/gtest.h>
-
 #include <cmath>
+#include <gtest/gtest.h>
 #include <span>
 #include <vector>
 

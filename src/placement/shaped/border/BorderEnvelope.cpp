@@ -158,8 +158,8 @@ void BorderEnvelope::translateEnvelope(int index, MyPoint place) {
         envPoints[i] = MyMath::moved(place, between(baseEnvPoints[index], baseEnvPoints[i]));
 }
 
-// How far the piece has to turn when A and B lie at these places. In a zone that holds only a part of a corner
-// square, B lies to the left of A.
+// How far the piece has to turn when A and B lie at these places. In a zone that holds only a part of a
+// corner square, B lies to the left of A.
 float BorderEnvelope::turnOfInnerEdge(MyPoint a, MyPoint b) const {
     const int anchor = layoutOf(kind).anchor;
     const float builtWay = baseEnvPoints[anchor + 1].x - baseEnvPoints[anchor].x;
@@ -185,7 +185,8 @@ bool BorderEnvelope::setMenvAll(int index, MyPoint touch) {
         return true;
     }
     // Both legs are as wide as the left corner.
-    return setFoot({0, 4, 8, 5, 9, 0, -100}, index, touch) || setFoot({3, 7, 11, 6, 10, 0, 100}, index, touch);
+    return setFoot({0, 4, 8, 5, 9, 0, -100}, index, touch) ||
+           setFoot({3, 7, 11, 6, 10, 0, 100}, index, touch);
 }
 
 bool BorderEnvelope::setMenvLeft(int index, MyPoint touch) {
@@ -256,7 +257,8 @@ bool BorderEnvelope::setFoot(const Leg& leg, int index, MyPoint touch) {
     if (index == leg.outerFoot) {
         e[index] = touch;
         completeEnvelope();
-        e[index] = getNewSegmentByLength(e[leg.outerSide], touch, std::fabs(built[index].y - built[leg.outerSide].y));
+        e[index] = getNewSegmentByLength(e[leg.outerSide], touch,
+                                         std::fabs(built[index].y - built[leg.outerSide].y));
         return true;
     }
     if (index != leg.innerFoot) return false;

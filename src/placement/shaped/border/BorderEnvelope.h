@@ -1,7 +1,7 @@
-// The grid of points that outlines one zone's piece of a top or bottom border, and that the quilter fits to the
-// fabric by touching its corners with the carriage. Points are numbered row by row from the quilt's outer edge,
-// on a bottom border too; the last row holds the feet of the legs, in which the corner squares run on along the
-// sides of the quilt:
+// The grid of points that outlines one zone's piece of a top or bottom border, and that the quilter fits to
+// the fabric by touching its corners with the carriage. Points are numbered row by row from the quilt's outer
+// edge, on a bottom border too; the last row holds the feet of the legs, in which the corner squares run on
+// along the sides of the quilt:
 //
 //     all              left        next     right
 //     0  1 ---  2  3   0  1 -- 2   0 -- 1   0 -- 1  2    outer edge
@@ -40,8 +40,8 @@ class BorderEnvelope {
     MyPoint basePoint(int index) const;
     std::vector<MyPoint> outline() const;
 
-    /// Moves a point of the outline to a touch, and with it those that depend on it. The inner corner A lays the
-    /// whole piece down and B turns it; both take back earlier touches.
+    /// Moves a point of the outline to a touch, and with it those that depend on it. The inner corner A lays
+    /// the whole piece down and B turns it; both take back earlier touches.
     void setEnvPoint(int index, MyPoint touch);
     /// A "1" for each touch button that may be pressed now, in the order of their points.
     const std::string& enableList() const { return enabled; }

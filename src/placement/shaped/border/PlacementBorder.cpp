@@ -35,7 +35,8 @@ float heightBetween(MyPoint a, MyPoint b) {
 // The strip
 
 bool PlacementBorder::readBorderPoints() {
-    auto points = OlvendPattern::readPointsFile(platform::installFolder() + "Plugins\\Borders\\borderLines.txt");
+    auto points =
+        OlvendPattern::readPointsFile(platform::installFolder() + "Plugins\\Borders\\borderLines.txt");
     points.resize(pointCount, breakPoint);
     if (!std::ranges::all_of(points, isPlace)) {
         TsUtilities::tsMessageBox("", "There is no border to sew.", "OK");
@@ -155,7 +156,8 @@ void PlacementBorder::plotEnv(platform::Picture& picture) const {
 float PlacementBorder::getPlacementEnvHeight() const {
     if (!current) return 0;
     const int column = current->piece() == BorderPiece::right ? 2 : 0;
-    return heightBetween(getEnvPoint(column), getEnvPoint(current->pointCount() - current->columns() + column));
+    return heightBetween(getEnvPoint(column),
+                         getEnvPoint(current->pointCount() - current->columns() + column));
 }
 
 float PlacementBorder::getTopEdge() const {
@@ -178,7 +180,8 @@ float PlacementBorder::getZoneBorderlegLength() const {
 }
 
 MyPoint PlacementBorder::adjustForZonePlacement(MyPoint offset, std::string_view line) const {
-    if (!current || (current->piece() != BorderPiece::left && current->piece() != BorderPiece::next)) return {};
+    if (!current || (current->piece() != BorderPiece::left && current->piece() != BorderPiece::next))
+        return {};
     if (line != "TOP" && line != "BOTTOM") return {};
     const bool isOuterEdge = (line == "TOP") == (current->edge() == BorderEdge::top);
     const int end = (isOuterEdge ? 1 : 2) * current->columns() - 1;
@@ -231,6 +234,7 @@ void PlacementBorder::doDistortion(std::vector<PlotLine>& result) {
 }
 
 void PlacementBorder::setMpoints(std::span<MyPoint> placementPoints) const {
-    const std::array<MyPoint, 4> box{extentMin, {extentMax.x, extentMin.y}, extentMax, {extentMin.x, extentMax.y}};
+    const std::array<MyPoint, 4> box{
+        extentMin, {extentMax.x, extentMin.y}, extentMax, {extentMin.x, extentMax.y}};
     std::ranges::copy(box, placementPoints.begin());
 }

@@ -1,6 +1,6 @@
-// A top or bottom border that is sewn zone by zone: which piece of the strip a zone holds, the envelope of that
-// piece, its pattern bent into the envelope, and where the next zone takes over. The placement engine owns it.
-// Without an envelope all answers are 0, (0, 0) or empty.
+// A top or bottom border that is sewn zone by zone: which piece of the strip a zone holds, the envelope of
+// that piece, its pattern bent into the envelope, and where the next zone takes over. The placement engine
+// owns it. Without an envelope all answers are 0, (0, 0) or empty.
 #pragma once
 
 #include "pattern/plot/plotNeighbours.h"
@@ -18,14 +18,15 @@ class PlacementBorder : public ZonedBorderPlace {
     float rightCornerMidPoint() const;
     /// None for a zone that begins to the left of the strip.
     std::optional<BorderPiece> pieceOf(float left, float right) const;
-    /// Where the sides of a zone cut the strip: upper left, lower left, upper right and lower right, joined by
+    /// Where the sides of a zone cut the strip: upper left, lower left, upper right and lower right, joined
+    /// by
     /// ":". At an end of the strip they are pen-up points, written as numbers.
     std::string getZoneBorderPoints(float left, float top, float right, float bottom) const;
 
     // The envelope
 
-    /// For the zone of a top or a bottom border, whichever the active job is; the answer is the piece code. For
-    /// another job it is empty and nothing changes. A zone that holds no piece has no envelope.
+    /// For the zone of a top or a bottom border, whichever the active job is; the answer is the piece code.
+    /// For another job it is empty and nothing changes. A zone that holds no piece has no envelope.
     std::string makeEnvelope(float left, float top, float right, float bottom);
     const std::optional<BorderEnvelope>& envelope() const { return current; }
     /// A touch, by the number of its "zb set" command. The buttons have to follow enableList() afterwards.
@@ -45,8 +46,8 @@ class PlacementBorder : public ZonedBorderPlace {
     float getZoneBorderHeight() const;
     float getZoneBorderlegLength() const;
 
-    /// Where a point of the next zone lies on the fabric. It is given from the right end of the strip's "TOP" or
-    /// "BOTTOM" line, and comes to lie on that line as it was touched. (0, 0) when no zone follows.
+    /// Where a point of the next zone lies on the fabric. It is given from the right end of the strip's "TOP"
+    /// or "BOTTOM" line, and comes to lie on that line as it was touched. (0, 0) when no zone follows.
     MyPoint adjustForZonePlacement(MyPoint offset, std::string_view line) const;
 
     // The pattern
@@ -74,7 +75,17 @@ class PlacementBorder : public ZonedBorderPlace {
                                      float bottom) const;
 
     // In the order of the file. The last four give only the x of the sides of the legs.
-    enum { outerLeft, outerRight, innerRight, innerLeft, leftEnd, leftCorner, rightCorner, rightEnd, pointCount };
+    enum {
+        outerLeft,
+        outerRight,
+        innerRight,
+        innerLeft,
+        leftEnd,
+        leftCorner,
+        rightCorner,
+        rightEnd,
+        pointCount
+    };
     std::array<MyPoint, pointCount> borderPoints;
     std::optional<BorderEnvelope> current;
     float heightToFeet = 0;

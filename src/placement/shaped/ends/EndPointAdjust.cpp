@@ -28,7 +28,8 @@ Edge getEdgeCode(MyPoint point, std::span<const MyPoint> corners) {
     for (std::size_t i = 0; i < edges.size(); ++i) {
         const MyPoint from = corners[i];
         const MyPoint to = corners[(i + 1) % edges.size()];
-        const double distance = MyMath::distancePointToLineSegment(from.x, from.y, to.x, to.y, point.x, point.y);
+        const double distance =
+            MyMath::distancePointToLineSegment(from.x, from.y, to.x, to.y, point.x, point.y);
         if (distance < 0 || distance >= nearest) continue;
         nearest = distance;
         edge = edges[i];
@@ -43,7 +44,8 @@ MyPoint shiftedWithinSafeArea(MyPoint point, double dx, double dy) {
         return std::clamp(value + shift, std::min(value, 0.0), std::max(value, limit));
     };
     const auto& area = sewingValues::state;
-    return MyMath::toPoint(shifted(point.x, dx, area.safeAreaWidth), shifted(point.y, dy, area.safeAreaHeight));
+    return MyMath::toPoint(shifted(point.x, dx, area.safeAreaWidth),
+                           shifted(point.y, dy, area.safeAreaHeight));
 }
 
 // Over how many stitches a nudge fades out: never so many that those of both ends of a piece meet.

@@ -1,6 +1,6 @@
-// The starts and ends of the pieces in which the stitches are sewn, and how far the quilter has nudged each to
-// meet its neighbour on the quilt. The placement engine builds the list and has the stitches reshaped; the two
-// end-point dialogs select and nudge. Nothing here moves the carriage.
+// The starts and ends of the pieces in which the stitches are sewn, and how far the quilter has nudged each
+// to meet its neighbour on the quilt. The placement engine builds the list and has the stitches reshaped; the
+// two end-point dialogs select and nudge. Nothing here moves the carriage.
 #pragma once
 
 #include "pattern/PlotLine.h"
@@ -27,8 +27,8 @@ class EndPointAdjust {
   public:
     static EndPointAdjust& shared();
 
-    /// Builds the list, without nudges and with the first point selected. `zoneCorners` are the four of a zone,
-    /// clockwise from the upper left one, or none.
+    /// Builds the list, without nudges and with the first point selected. `zoneCorners` are the four of a
+    /// zone, clockwise from the upper left one, or none.
     void init(std::span<const PlotLine> stitches, std::span<const MyPoint> zoneCorners = {});
     /// Start and end take turns. Positions count from 0, the numbers that the quilter sees from 1.
     const std::vector<EndPointEntry>& endPoints() const { return entries; }

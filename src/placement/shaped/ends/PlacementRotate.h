@@ -23,8 +23,8 @@ class PlacementRotate {
     /// Asks for it on the keypad.
     void setAngle();
     void pivotAtCenter();
-    /// The point of the pattern that now lies at that place on the quilt becomes the pivot, and so moves to the
-    /// destination.
+    /// The point of the pattern that now lies at that place on the quilt becomes the pivot, and so moves to
+    /// the destination.
     void pivotAtPlaced(MyPoint place);
     void resetPlacement();
 

@@ -57,7 +57,8 @@ void EndPointAdjust::labelEndPoints(Picture& picture) const {
     int number = 0;
     for (const EndPointEntry& entry : entries) {
         ++number;
-        if (isOnShow(picture, entry.found)) guides::printCentred(picture, numbers::toText(number), entry.found);
+        if (isOnShow(picture, entry.found))
+            guides::printCentred(picture, numbers::toText(number), entry.found);
     }
     picture.foreColour = foreColour;
 }

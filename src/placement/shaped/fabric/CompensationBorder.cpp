@@ -25,7 +25,10 @@ using platform::Picture;
 // same margin at both ends.
 struct CompensationBorder::Chord {
     Chord(MyPoint from, MyPoint to, float splitLength)
-        : start(from), end(to), length(MyMath::toSingle(distancePoints(from, to))), spacing(splitLength),
+        : start(from),
+          end(to),
+          length(MyMath::toSingle(distancePoints(from, to))),
+          spacing(splitLength),
           count(numbers::toInt32(std::floor(length / spacing))),
           margin((length - static_cast<float>(count - 1) * spacing) / 2) {}
 
@@ -40,8 +43,8 @@ struct CompensationBorder::Chord {
     /// None for a point that lies beyond either end.
     std::optional<float> stationOf(MyPoint point) const {
         if (length == 0 || !isPlace(point)) return {};
-        const float along =
-            MyMath::toSingle(MyMath::dot(MyMath::between(start, point), MyMath::between(start, end)) / length);
+        const float along = MyMath::toSingle(
+            MyMath::dot(MyMath::between(start, point), MyMath::between(start, end)) / length);
         return along >= 0 && along <= length ? std::optional(along) : std::nullopt;
     }
 
@@ -171,7 +174,8 @@ std::vector<pointSegment> CompensationBorder::makeBorderSides() const {
 
 void CompensationBorder::setHideSegs(std::string_view sections) {
     hideSegs.clear();
-    text::forEachPiece(sections, ",", [&](std::string_view number) { hideSegs.push_back(numbers::toInt(number)); });
+    text::forEachPiece(sections, ",",
+                       [&](std::string_view number) { hideSegs.push_back(numbers::toInt(number)); });
 }
 
 void CompensationBorder::selectMajorBorder(int step) {
@@ -209,7 +213,8 @@ void CompensationBorder::setAnchorPoint(float x, float y, bool smooth) {
     const auto number = along ? side.nearestPoint(*along) : std::nullopt;
     if (!number) return;
     const int index = selStart() + *number;
-    compBorder[index] = MyMath::getInlineSegment(side.start, side.end, {x, y}, side.station(*number) - *along);
+    compBorder[index] =
+        MyMath::getInlineSegment(side.start, side.end, {x, y}, side.station(*number) - *along);
     pointMarks[index] = Mark::anchor;
     std::erase(anchorList, index);
     anchorList.push_back(index);

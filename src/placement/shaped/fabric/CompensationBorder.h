@@ -15,12 +15,13 @@
 
 class CompensationBorder {
   public:
-    /// Begins anew, with section 0 selected and none hidden. The ghost points never move: the first four are a
-    /// box round everything, the others tell where the sides of a border's corner squares would meet its
+    /// Begins anew, with section 0 selected and none hidden. The ghost points never move: the first four are
+    /// a box round everything, the others tell where the sides of a border's corner squares would meet its
     /// outline. These count for the types "borders", "borders left" and "borders right".
     void loadBorder(std::span<const MyPoint> corners, std::span<const MyPoint> ghost, float splitLength,
                     std::string_view patternType);
-    /// The same for the type "pattern", which has no ghost points; it is grown a little, to hold all stitches.
+    /// The same for the type "pattern", which has no ghost points; it is grown a little, to hold all
+    /// stitches.
     void loadBorderArray(std::span<const MyPoint> corners, float splitLength);
     bool isLoaded() const { return !compBorder.empty(); }
 
@@ -39,7 +40,8 @@ class CompensationBorder {
     void clearAllAnchors();
     /// An arc that is as high in its middle as the measured point. It takes the place of the anchors.
     void makeArc(float x, float y);
-    /// A curve through the anchors, the rounder the larger the factor, from 0 to 0.5. False without an anchor.
+    /// A curve through the anchors, the rounder the larger the factor, from 0 to 0.5. False without an
+    /// anchor.
     bool applySmoothing(float smoothFactor);
     bool refreshSmooth(float smoothFactor) { return applySmoothing(smoothFactor); }
     bool setSmooth(float x, float y, float smoothFactor);
@@ -75,8 +77,8 @@ class CompensationBorder {
     void plotBoundaries(platform::Picture& picture) const;
 
   protected:
-    /// The sides by which a pattern point is told: those of the border, the ghost box, and ties across the corner
-    /// squares. They keep their numbers however the border moves.
+    /// The sides by which a pattern point is told: those of the border, the ghost box, and ties across the
+    /// corner squares. They keep their numbers however the border moves.
     std::vector<pointSegment> makeBorderSides() const;
 
   private:

@@ -1,5 +1,5 @@
-// Bends a placed pattern to the fabric as it lies: each of its points keeps its place between the sides of the
-// compensation border while the quilter moves them. The placement engine owns it.
+// Bends a placed pattern to the fabric as it lies: each of its points keeps its place between the sides of
+// the compensation border while the quilter moves them. The placement engine owns it.
 #pragma once
 
 #include "geometry/shapes/pointByRatio.h"
@@ -7,8 +7,8 @@
 
 class FabricCompensation : public CompensationBorder {
   public:
-    /// Notes where the pattern lies in the border as it is now, so this comes before the first anchor. The notes
-    /// still hold when the same border is loaded again.
+    /// Notes where the pattern lies in the border as it is now, so this comes before the first anchor. The
+    /// notes still hold when the same border is loaded again.
     void loadPatternSegments(std::span<const PlotLine> stitches);
     /// The same for a path with breaks.
     void loadPattern(std::span<const MyPoint> path);

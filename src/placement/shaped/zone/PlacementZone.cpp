@@ -157,7 +157,8 @@ void PlacementZone::drawCornerLabels(platform::Picture& picture, int hilitePoint
                                      std::string_view placementMode) const {
     using enum guides::Compass;
     if (placementMode == "CENTER") {
-        guides::printLetter(picture, 'A', MyMath::averagePoints(placed.topLeft, placed.topRight), northEast, 1);
+        guides::printLetter(picture, 'A', MyMath::averagePoints(placed.topLeft, placed.topRight), northEast,
+                            1);
         return;
     }
     const std::string_view letters = hilitePoint == 1 ? "ABDC" : "BACD";

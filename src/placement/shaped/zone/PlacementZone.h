@@ -1,5 +1,5 @@
-// One zone of a large design, placed on the quilt corner by corner with the carriage, and its pattern bent into
-// those corners. The placement engine owns it. Inches, with y growing downwards.
+// One zone of a large design, placed on the quilt corner by corner with the carriage, and its pattern bent
+// into those corners. The placement engine owns it. Inches, with y growing downwards.
 #pragma once
 
 #include "pattern/PlotLine.h"
