@@ -93,7 +93,8 @@ void SimulatedController::answer(const std::string& query) {
     if (query == "SM") say('S', sliderId);
     if (query == "QY") say('Q', isNeedleDown ? 4 : 0);
     if (query == "QY" && isLinked) say('F', machineState);
-    if (query == "VR") say('V', ' ', model, bootloader.hasWholeFile ? bootloader.versionOfNewFirmware : version);
+    if (query == "VR")
+        say('V', ' ', model, bootloader.hasWholeFile ? bootloader.versionOfNewFirmware : version);
     if (query == "TD") say('D', ' ', "051524", "133000");
     if (query == "EER") say('N', ' ', "SIM0000", "0000001");
     if (query == "PC") say('P', count("PC") % 256);
@@ -149,8 +150,8 @@ std::vector<MyPoint> SimulatedController::sewnPath() {
 }
 
 int SimulatedController::count(std::string_view code) const {
-    return static_cast<int>(
-        std::ranges::count_if(commands, [&](const std::string& command) { return command.starts_with(code); }));
+    return static_cast<int>(std::ranges::count_if(
+        commands, [&](const std::string& command) { return command.starts_with(code); }));
 }
 
 void SimulatedController::clearLog() {

@@ -21,7 +21,9 @@ class SimulatedDevice::Port final : public SerialPort {
         if (works()) device.setRts(isHigh);
         return works();
     }
-    std::optional<bool> ctsHigh() override { return works() ? std::optional(device.ctsHigh()) : std::nullopt; }
+    std::optional<bool> ctsHigh() override {
+        return works() ? std::optional(device.ctsHigh()) : std::nullopt;
+    }
     std::optional<std::string> read() override {
         return works() ? std::optional(device.deliver()) : std::nullopt;
     }

@@ -125,8 +125,9 @@ void decodeKey(std::string_view packet) {
 
 }  // namespace
 
-void DisplayUtils::sendDisplayCommand(std::string_view command, std::string_view text1, std::string_view text2,
-                                      std::string_view text3, std::string_view text4) {
+void DisplayUtils::sendDisplayCommand(std::string_view command, std::string_view text1,
+                                      std::string_view text2, std::string_view text3,
+                                      std::string_view text4) {
     const std::string name = text::upperCase(command);
     const auto found = std::ranges::find(commands, name, &Command::name);
     if (found == std::end(commands)) return;
@@ -140,7 +141,8 @@ void DisplayUtils::sendDisplayCommand(std::string_view command, std::string_view
 void DisplayUtils::readDisplayInfo() {
     if (!usbLink::hasDisplay()) return;
     const usbLink::Exchange exchange;
-    for (const std::string_view query : {"DISPLAY VERSION", "DISPLAY DATE", "READ DISPLAY SERIAL NUMBER", "BL DISPLAY VERSION", "BL DISPLAY DATE"}) {
+    for (const std::string_view query : {"DISPLAY VERSION", "DISPLAY DATE", "READ DISPLAY SERIAL NUMBER",
+                                         "BL DISPLAY VERSION", "BL DISPLAY DATE"}) {
         state.displayInfoMode = true;
         sendDisplayCommand(query);
         FTutils::FT_ReadKey();

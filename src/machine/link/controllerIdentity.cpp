@@ -35,7 +35,8 @@ void compareSliderId() {
     if (usbLink::isSimulation() || expected == actual) return;
     TsUtilities::tsMessageBox("",
                               "The Slider Board ID number does not match the\r\nexpected value.\r\n\r\n"
-                              "Expected: " + expected + "\r\nActual: " + actual +
+                              "Expected: " +
+                                  expected + "\r\nActual: " + actual +
                                   "\r\n\r\n(Your system may not function properly.\r\n"
                                   "Contact customer service, if necessary.)");
 }

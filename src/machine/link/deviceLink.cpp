@@ -35,8 +35,10 @@ std::unique_ptr<SerialPort> openPort(const SerialPorts::Listed& listed) {
         return nullptr;
     }
     // A step that keeps failing is left out: only the identification decides.
-    for (int i = 0; i < triesOfAStep && !opened.port->setLine(baudRate); ++i) {}
-    for (int i = 0; i < triesOfAStep && !opened.port->setRts(false); ++i) {}
+    for (int i = 0; i < triesOfAStep && !opened.port->setLine(baudRate); ++i) {
+    }
+    for (int i = 0; i < triesOfAStep && !opened.port->setRts(false); ++i) {
+    }
     return std::move(opened.port);
 }
 
@@ -115,7 +117,8 @@ bool FTutils::FT_OpenDevice() {
 }
 
 void FTutils::FT_Reconnect() {
-    if (usbLink::isSimulation() || state.ignoreReconnect || state.isOpening || !rvCalibrate::usesUsb()) return;
+    if (usbLink::isSimulation() || state.ignoreReconnect || state.isOpening || !rvCalibrate::usesUsb())
+        return;
     const usbLink::Exchange exchange;
     stopRequest::state.stopRequested = true;
     state.isOpening = state.isLost = true;

@@ -12,12 +12,13 @@ class SystemSerialPort final : public SerialPort {
   public:
     explicit SystemSerialPort(const QString& name) : port(name) {
         // A port whose device has gone would wake the event loop without end.
-        QObject::connect(&port, &QSerialPort::errorOccurred, &port, [this](QSerialPort::SerialPortError error) {
-            const bool isGone = error == QSerialPort::ResourceError || error == QSerialPort::ReadError ||
-                                error == QSerialPort::WriteError;
-            if (isGone && !std::exchange(hasFailed, true))
-                QMetaObject::invokeMethod(&port, &QSerialPort::close, Qt::QueuedConnection);
-        });
+        QObject::connect(
+            &port, &QSerialPort::errorOccurred, &port, [this](QSerialPort::SerialPortError error) {
+                const bool isGone = error == QSerialPort::ResourceError || error == QSerialPort::ReadError ||
+                                    error == QSerialPort::WriteError;
+                if (isGone && !std::exchange(hasFailed, true))
+                    QMetaObject::invokeMethod(&port, &QSerialPort::close, Qt::QueuedConnection);
+            });
     }
 
     bool open() { return port.open(QIODevice::ReadWrite); }
@@ -28,7 +29,8 @@ class SystemSerialPort final : public SerialPort {
                setXonXoff(false);
     }
     bool setXonXoff(bool isOn) override {
-        return works() && port.setFlowControl(isOn ? QSerialPort::SoftwareControl : QSerialPort::NoFlowControl);
+        return works() &&
+               port.setFlowControl(isOn ? QSerialPort::SoftwareControl : QSerialPort::NoFlowControl);
     }
 
     bool setDtr(bool isHigh) override { return works() && port.setDataTerminalReady(isHigh); }

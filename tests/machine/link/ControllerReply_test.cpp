@@ -10,7 +10,6 @@
 #include "support/scriptedAnswers.h"
 
 #include <gmock/gmock.h>
-
 #include <random>
 
 using ControllerReply::state;
@@ -32,7 +31,8 @@ class Replies : public testing::Test {
         return USBUtils::waitForReply();
     }
 
-    MachineFolder folder{scriptsThatSayTrue({"TENSION?", "COORDSOURCE70?", "COORDSOURCE71?", "COORDSOURCE84?"})};
+    MachineFolder folder{
+        scriptsThatSayTrue({"TENSION?", "COORDSOURCE70?", "COORDSOURCE71?", "COORDSOURCE84?"})};
     SimulatedCarriage carriage;
     SimulatedController& controller = carriage.controller;
 };
@@ -132,9 +132,8 @@ TEST_F(Replies, raiseOnlyTheSensingAlarmsThatAreOnAndNotIgnored) {
 }
 
 TEST_F(Replies, bringTensionAndBobbinLevelOfALinkedMachine) {
-    for (const auto& [tension, sent, read] : {std::tuple{0.375F, "BF60.37", "0.37"},
-                                              {1.0F, "BF61.00", "1.00"},
-                                              {0.0F, "BF60.00", "0.28"}}) {
+    for (const auto& [tension, sent, read] :
+         {std::tuple{0.375F, "BF60.37", "0.37"}, {1.0F, "BF61.00", "1.00"}, {0.0F, "BF60.00", "0.28"}}) {
         controller.clearLog();
         Videdid8X0::setTension(tension);
         EXPECT_EQ(controller.count(sent), 1);

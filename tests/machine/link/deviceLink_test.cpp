@@ -112,7 +112,8 @@ TEST_F(DeviceLink, writesToTheDisplayOnlyInEditionsThatHaveOne) {
     DisplayUtils::sendDisplayCommand("NO SUCH THING");
     EXPECT_THAT(display.commands, ElementsAre("DM05", "MTaBC"));
     DisplayUtils::readDisplayInfo();
-    EXPECT_EQ(DisplayUtils::state.displayVersionField + DisplayUtils::state.displayDateText, "V2.01  03/01/23");
+    EXPECT_EQ(DisplayUtils::state.displayVersionField + DisplayUtils::state.displayDateText,
+              "V2.01  03/01/23");
 }
 
 TEST_F(DeviceLink, readsTheKeysOfTheDisplay) {

@@ -12,7 +12,6 @@
 #include "support/scriptedAnswers.h"
 
 #include <gmock/gmock.h>
-
 #include <numeric>
 
 using testing::ElementsAre;
@@ -57,7 +56,8 @@ class CommandPages : public testing::Test {
 }  // namespace
 
 TEST(UsbCommands, becomeTheCodesOfTheController) {
-    const TemporaryInstallFolder folder({{R"(supt\auxfiles\accessCodes.txt)", "<LINKGUARD>abcdef</LINKGUARD>"}});
+    const TemporaryInstallFolder folder(
+        {{R"(supt\auxfiles\accessCodes.txt)", "<LINKGUARD>abcdef</LINKGUARD>"}});
     const struct {
         std::string_view name, first, second, code;
     } cases[] = {
