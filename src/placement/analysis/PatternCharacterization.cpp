@@ -210,7 +210,7 @@ std::vector<MyPoint> PatternCharacterization::transform(const std::array<MyPoint
     Points points = sourceList;
     for (MyPoint& point : points)
         if (isPlace(point)) point = toPoint(fraction(point.x, myWidth()), fraction(point.y, myHeight()));
-    mapSectionToQuad(points, box);
+    PointListUtils::mapSectionToQuad(points, box);
     return points;
 }
 

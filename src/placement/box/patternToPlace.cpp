@@ -40,15 +40,15 @@ Points fromList(std::string_view list) {
     return checked(PointListUtils::pointListToArray(list));
 }
 
-Points fromFile(const std::string& path) {
+}  // namespace
+
+std::vector<MyPoint> readFile(const std::string& path) {
     if (!text::equalIgnoringCase(fileManager::getExtension(path), "kpf"))
         return fromList(OlvendPattern::readKPFtoPointString(path));
     OlvendPattern pattern;
-    if (!Utils::checkPatternReadResult(pattern.readKPFfile(path, false))) return {};
+    if (!Utils::checkPatternReadResult(pattern.readKPFfile(path, true))) return {};
     return checked(pattern.convertToPoints());
 }
-
-}  // namespace
 
 Source read(const std::string& path) {
     if (text::equalIgnoringCase(path, Defines::getTmpPlacementFile())) {
@@ -56,13 +56,13 @@ Source read(const std::string& path) {
         fileManager::deleteFile(path);
         return {fromList(list), {}};
     }
-    if (!MetaData::state.metaDataEnabled) return {fromFile(path), {}};
+    if (!MetaData::state.metaDataEnabled) return {readFile(path), {}};
 
     MetaData::metaDataCRCcheck(path);
     Points points = PointListUtils::pointListToArray(MetaData::getMeta(path, "PLIST"));
     trimPattern(points);
     if (!hasExtent(points)) {
-        points = fromFile(path);
+        points = readFile(path);
         if (!points.empty()) MetaData::saveMeta(path, "PLIST", PointListUtils::pointArrayToList(points));
     }
     return {std::move(points), path};

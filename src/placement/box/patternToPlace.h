@@ -26,6 +26,8 @@ struct Source {
     std::string cachedAs;  // the file whose metadata are about these points, if there is one
 };
 
+/// The points of a pattern file, whatever its metadata say.
+std::vector<MyPoint> readFile(const std::string& path);
 /// Through the file's metadata, which are dropped first if it has changed.
 Source read(const std::string& path);
 /// Of a file that a design has brought along; its name tells the format.
