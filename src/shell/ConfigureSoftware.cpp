@@ -31,6 +31,7 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/MasterConfig.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
 
@@ -151,6 +152,7 @@ void readMachineSettings() {
     MachineUniqueHandler::loadMachineScripts();
     ZoneMargins::init();
     ZoneSettings::readSettings();
+    ZonePlacementTests::init();
     Utils::doubleClickPopup("INIT");
     Utils::trainingMode("GET");
 }
