@@ -69,7 +69,6 @@ void moveAndStep(benchmark::State& state) {
     }
 }
 
-
 void drawStitches(benchmark::State& state) {
     plotObject plot;
     prepare(plot);
