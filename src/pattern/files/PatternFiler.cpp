@@ -57,7 +57,7 @@ bool saveFile(const std::string& path, std::string_view bytes) {
 
 int readPatternIntoLayer(const std::string& path) {
     if (text::lowerCase(fileManager::getExtension(path)) != "kpf") return nativeText::wasRead;
-    const auto pattern = nativeText::readFile(path, nativeText::patternFormat);
+    const auto pattern = nativeText::openPattern(path);
     if (pattern.status != nativeText::wasRead) return pattern.status;
     if (pattern.wereTooMany) nativeText::showOverflow();
     ArrayHandler::setTopLayer(pattern.segments);
