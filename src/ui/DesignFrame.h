@@ -22,7 +22,8 @@ class DesignFrame : public QWidget {
   public:
     using Handler = std::function<void()>;
 
-    /// Fills the screen, which then fills the monitor. "Back" closes it as a person does: mayClose() is asked.
+    /// Fills the screen, which then fills the monitor. "Back" closes it as a person does: mayClose() is
+    /// asked.
     DesignFrame(Form& screen, std::string_view title);
 
     // The bar

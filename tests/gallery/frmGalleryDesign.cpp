@@ -63,11 +63,12 @@ void frmGalleryDesign::makeRowsPage(Panel& page) {
     numRepeats->setValue(9);
     connect(numRows, &NumberField::changed, this, change);
     connect(numRepeats, &NumberField::changed, this, change);
-    counts->add(new NumberField("Space between rows", {.lower = -6, .upper = 6, .unit = "in"}))->setValue(0.125);
+    counts->add(new NumberField("Space between rows", {.lower = -6, .upper = 6, .unit = "in"}))
+        ->setValue(0.125);
     page.addGroup("Fit")
-        ->add(new ChoiceGrid(3, {{"Continuous", "continuous-2"},
-                                 {"Equal Gaps", "equal-distance"},
-                                 {"Equal Ends", "equal-ends"}}))
+        ->add(new ChoiceGrid(
+            3,
+            {{"Continuous", "continuous-2"}, {"Equal Gaps", "equal-distance"}, {"Equal Ends", "equal-ends"}}))
         ->setChosen(0);
     Panel* const more = page.addGroup("Every other row");
     chkStagger = more->add(new Switch("Stagger"));
@@ -80,7 +81,8 @@ void frmGalleryDesign::makeEditPage(Panel& page) {
     auto* turns = page.addGroup("Rotate")->add(new ButtonGrid(4));
     for (const char* angle : {"1", "5", "15", "45"})
         turns->add(std::string(angle) + "°", std::string("ed-rot-") + angle + "cw");
-    page.add(new NumberField("Angle", {.lower = -360, .upper = 360, .step = 1, .unit = "°"}))->setValue(-22.5);
+    page.add(new NumberField("Angle", {.lower = -360, .upper = 360, .step = 1, .unit = "°"}))
+        ->setValue(-22.5);
     auto* moves = page.addGroup("Move")->add(new ButtonGrid(4));
     for (const char* picture : {"ed-moveL", "ed-moveU", "ed-moveD", "ed-moveR"})
         moves->add({}, picture);
@@ -103,7 +105,9 @@ void frmGalleryDesign::draw() {
     std::vector<platform::Line> lines;
     for (int row = 0; row < rows; ++row) {
         const float shift = chkStagger->isChecked() && row % 2 ? 0.5F : 0;
-        const auto turn = [&](int i) { return 2 * std::numbers::pi_v<float> * (1.0F * i / stitchesInLoop + shift); };
+        const auto turn = [&](int i) {
+            return 2 * std::numbers::pi_v<float> * (1.0F * i / stitchesInLoop + shift);
+        };
         const auto x = [&](int i) { return loop * (1.0F * i / stitchesInLoop + 0.4F * std::sin(turn(i))); };
         const auto y = [&](int i) { return height * (row + 0.5F + 0.42F * std::cos(turn(i))); };
         for (int i = 0; i < stitches; ++i)

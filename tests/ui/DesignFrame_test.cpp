@@ -42,7 +42,8 @@ TEST(DesignFrame, keepsItsButtonsInTheirPlacesWhicheverAreThere) {
     few.show();
     all.show();
     EXPECT_FALSE(few.frame->button(DesignFrame::undo)->isVisible());
-    EXPECT_EQ(few.frame->button(DesignFrame::save)->geometry(), all.frame->button(DesignFrame::save)->geometry());
+    EXPECT_EQ(few.frame->button(DesignFrame::save)->geometry(),
+              all.frame->button(DesignFrame::save)->geometry());
 
     all.isChanged = true;
     press(all, "Back");

@@ -1,6 +1,5 @@
 #include "pattern/files/PatternFiler.h"
 
-#include "ui/messages/questions.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
@@ -13,6 +12,7 @@
 #include "pattern/segmentStore.h"
 #include "platform/files.h"
 #include "platform/paths.h"
+#include "ui/messages/questions.h"
 
 namespace PatternFiler {
 

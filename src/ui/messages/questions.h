@@ -13,8 +13,9 @@ bool mayOverwrite(std::string_view path);
 /// The same in a screen's own words.
 bool mayOverwrite(std::string_view path, const std::string& title, const std::string& question);
 
-/// Asks "Yes,No,Cancel" before unsaved work is closed or replaced. True after "No", and after "Yes" when `save`
-/// says that it has saved; a save that failed or was cancelled keeps the work, as a closed question does.
+/// Asks "Yes,No,Cancel" before unsaved work is closed or replaced. True after "No", and after "Yes" when
+/// `save` says that it has saved; a save that failed or was cancelled keeps the work, as a closed question
+/// does.
 bool mayLeaveUnsaved(const std::function<bool()>& save, const std::string& title = "Save File",
                      const std::string& question = "Do you wish to save your design?");
 

@@ -21,7 +21,8 @@ class ButtonGrid : public QWidget {
 
     /// In the next place. Either the caption or the picture may be empty; a button without a caption goes by
     /// its picture's name.
-    PictureButton* add(std::string_view caption, std::string_view picture, std::function<void()> handler = {});
+    PictureButton* add(std::string_view caption, std::string_view picture,
+                       std::function<void()> handler = {});
     /// Leaves the next place empty, as between four arrows.
     void skip() { ++places; }
     /// Takes all buttons away; may be called by one of them.

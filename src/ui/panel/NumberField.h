@@ -20,9 +20,9 @@ class NumberField : public QWidget {
     struct Rules {
         std::optional<double> lower = 0;  // none, or below 0: the keypad has a minus
         std::optional<double> upper = {};
-        double step = 0;        // above 0: there are − and +, which repeat while they are held
-        int decimals = 3;       // that are shown at most; 0: whole numbers only
-        std::string unit = {};  // "in" also brings the keys for eighths
+        double step = 0;         // above 0: there are − and +, which repeat while they are held
+        int decimals = 3;        // that are shown at most; 0: whole numbers only
+        std::string unit = {};   // "in" also brings the keys for eighths
         std::string title = {};  // of the keypad, where it is not the caption
     };
     NumberField(std::string_view caption, Rules rules, QWidget* parent = nullptr);

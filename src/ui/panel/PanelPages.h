@@ -18,8 +18,8 @@ class PanelPages : public QWidget {
   public:
     explicit PanelPages(QWidget* parent = nullptr);
 
-    /// The first is on show. Four tabs make a row, five with short words. A page without a caption has no tab:
-    /// it is a step that the screen leads to.
+    /// The first is on show. Four tabs make a row, five with short words. A page without a caption has no
+    /// tab: it is a step that the screen leads to.
     Panel* add(std::string_view caption, std::string_view picture = {});
 
     void showPage(const Panel* page);
