@@ -39,6 +39,16 @@ MachinePoint lastMotorReply() {
     return {static_cast<double>(ControllerReply::state.motorX), static_cast<double>(ControllerReply::state.motorY)};
 }
 
+// The controller answers while it still works off its moves. Aligned then, the motors would pull the carriage
+// back, and count from a wrong place ever after.
+void waitForRest() {
+    for (int look = 0; look < 50; ++look) {
+        const MachinePoint before = lastEncoderReply();
+        platform::sleep(100);
+        if (!ask("REPORT ENCODER POSITION") || lastEncoderReply() == before) return;
+    }
+}
+
 void disableMotorsForModel(bool modelDisengage) {
     sendUsbCommand("MOTOR DISABLE");
     if (modelDisengage) sendUsbCommand("DISENGAGE");
@@ -61,7 +71,9 @@ namespace rvControlPanelProcs {
 
 void engageMotors() {
     if (usbLink::isSimulation()) return;
-    motors::state.engagePosition = getEncoderPosition();
+    readCarriagePosition();
+    if (motors::state.motorsEngaged) waitForRest();
+    motors::state.engagePosition = lastEncoderReply();
     if (!motors::state.motorsEngaged) {
         sendUsbCommand("ENGAGE");
         sendUsbCommand("SEND");
