@@ -41,9 +41,9 @@ void showInstructionImage(const std::string& image, const std::string& text) {
 
 std::string mapE2eScreenName(std::string_view screenName) {
     constexpr std::pair<std::string_view, std::string_view> ownScreens[] = {
-        {"align needle.txt", "E2E Repair.txt"},       {"sewing finished", "E2E Finished.txt"},
-        {"sewing finished.txt", "E2E Finished.txt"},  {"sew resume", "E2E Paused.txt"},
-        {"sew resume.txt", "E2E Paused.txt"},         {"brevant - fixed.txt", "E2E Start Stitching.txt"},
+        {"align needle.txt", "E2E Repair.txt"},      {"sewing finished", "E2E Finished.txt"},
+        {"sewing finished.txt", "E2E Finished.txt"}, {"sew resume", "E2E Paused.txt"},
+        {"sew resume.txt", "E2E Paused.txt"},        {"brevant - fixed.txt", "E2E Start Stitching.txt"},
     };
     if (settingsAction::state.edgeToEdgeMode) {
         for (const auto& [usual, own] : ownScreens)

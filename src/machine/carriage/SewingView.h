@@ -1,5 +1,5 @@
-// What the carriage and the sewing run show on the sewing screen. The screen implements it and hands itself in
-// while it is open; without one, nothing is shown. Places are in inches.
+// What the carriage and the sewing run show on the sewing screen. The screen implements it and hands itself
+// in while it is open; without one, nothing is shown. Places are in inches.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/program/Debug.h"
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/carriage/motors.h"
@@ -16,7 +17,6 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewingMachine.h"
 #include "machine/models/SewParameters.h"
-#include "core/text/text.h"
 #include "pattern/plot/moveTable.h"
 #include "pattern/speedSource.h"
 #include "platform/clock.h"
@@ -69,7 +69,8 @@ void sendSteps(const std::vector<moveTo::Step>& steps, MachinePoint target, cons
     const int pause = usbLink::isSimulation() ? 4 : 1;
     for (std::size_t i = 0; i < steps.size(); ++i) {
         const bool isLast = i + 1 == steps.size();
-        if (!sendStep(isLast ? target : rvCalibrate::toMachineUnits(steps[i].place), steps[i].speed, watcher)) return;
+        if (!sendStep(isLast ? target : rvCalibrate::toMachineUnits(steps[i].place), steps[i].speed, watcher))
+            return;
         if (i % 2 == 1) sewingView::shown().drawMoveStep(steps[i - 1].place, steps[i].place);
         platform::sleep(pause);
     }
@@ -126,7 +127,8 @@ bool mayGoTo(MachinePoint target) {
     const auto& area = sewingValues::state;
     const float height = std::max(area.safeAreaHeight, area.savedSafeAreaHeight);
     const auto [x, y] = rvCalibrate::toInches(target);
-    if (x >= -overhang && x <= area.safeAreaWidth + overhang && y >= -overhang && y <= height + overhang) return true;
+    if (x >= -overhang && x <= area.safeAreaWidth + overhang && y >= -overhang && y <= height + overhang)
+        return true;
     // What is on its way still lies inside, and the needle must not go on while the message stands.
     if (!isStopped()) sendUsbCommand("SEND");
     requestStop();
@@ -149,12 +151,14 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher) {
     // A ramp from a place that the carriage has left long ago would begin with a leap.
     const auto start = askMotorPosition();
     if (!start && !isStopped())
-        TsUtilities::tsMessageBox("", "The carriage does not tell where it is.\r\nPlease check its cable.", "OK");
+        TsUtilities::tsMessageBox("", "The carriage does not tell where it is.\r\nPlease check its cable.",
+                                  "OK");
     if (!start || isStopped()) return refuse();
 
     const MyPoint from = rvCalibrate::toInches(*start);
     const MyPoint to = rvCalibrate::toInches(target);
-    Debug::debugPrintHidden("## moveToStartPosition " + numbers::toText(target.x) + "," + numbers::toText(target.y) + "##");
+    Debug::debugPrintHidden("## moveToStartPosition " + numbers::toText(target.x) + "," +
+                            numbers::toText(target.y) + "##");
     if (const auto steps = moveTo::makeSpeedProfile(from, to); steps.empty()) {
         makeShortMove(target, watcher);
     } else {
@@ -171,8 +175,10 @@ namespace stitchSupport {
 
 namespace {
 
-bool moveWithWarnings(MachinePoint target, carriageMove::Scripts scripts, const carriageMove::Watcher& watcher) {
-    if (carriageMove::isStopped() || carriageMove::state.isMoving || !carriageMove::mayGoTo(target)) return false;
+bool moveWithWarnings(MachinePoint target, carriageMove::Scripts scripts,
+                      const carriageMove::Watcher& watcher) {
+    if (carriageMove::isStopped() || carriageMove::state.isMoving || !carriageMove::mayGoTo(target))
+        return false;
     manualMoveWarning(target);
     return carriageMove::driveTo(target, scripts, watcher);
 }
@@ -180,7 +186,8 @@ bool moveWithWarnings(MachinePoint target, carriageMove::Scripts scripts, const 
 bool isToBePushed(MyPoint from, MyPoint to) {
     const double length = distance(from, to);
     if (length < 0.5) return false;
-    if (!text::equalIgnoringCase(moveTo::state.autoPrompt, "AUTO") && length > moveTo::state.manualDistance * 12)
+    if (!text::equalIgnoringCase(moveTo::state.autoPrompt, "AUTO") &&
+        length > moveTo::state.manualDistance * 12)
         return true;
     const std::string& boxes = carriageMove::state.clipRegionBoxes;
     if (boxes.empty() || !PointListUtils::segmentHitsBoxes(from, to, boxes)) return false;
@@ -224,7 +231,8 @@ void manualMoveWarning(MachinePoint target) {
         "the screen with the red *.\r\n\r\n"
         "After you hit 'OK' the software will automatically move\r\n"
         "the machine to the precise location.";
-    if (usbLink::isSimulation()) message += "\r\n\r\nNote: In simulation mode, you will not be able to\r\nmove the machine. ";
+    if (usbLink::isSimulation())
+        message += "\r\n\r\nNote: In simulation mode, you will not be able to\r\nmove the machine. ";
     sewingView::shown().showDestMarker(to);
     disengageMotors();
     TsUtilities::tsMessageBox("", message, "OK");

@@ -51,7 +51,8 @@ namespace stitchSupport {
 
 /// From wherever the carriage stands. False when the move was stopped or refused; the front panel shows
 /// `stopScreen` then, if one is named.
-bool moveToStartPosition(MachinePoint target, carriageMove::Scripts scripts, std::string_view stopScreen = {});
+bool moveToStartPosition(MachinePoint target, carriageMove::Scripts scripts,
+                         std::string_view stopScreen = {});
 /// The same in inches, with the scripts.
 bool moveToPlace(MyPoint target, const carriageMove::Watcher& watcher = {});
 

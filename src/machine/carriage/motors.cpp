@@ -32,11 +32,13 @@ bool ask(std::string_view query) {
 }
 
 MachinePoint lastEncoderReply() {
-    return {static_cast<double>(ControllerReply::state.encoderX), static_cast<double>(ControllerReply::state.encoderY)};
+    return {static_cast<double>(ControllerReply::state.encoderX),
+            static_cast<double>(ControllerReply::state.encoderY)};
 }
 
 MachinePoint lastMotorReply() {
-    return {static_cast<double>(ControllerReply::state.motorX), static_cast<double>(ControllerReply::state.motorY)};
+    return {static_cast<double>(ControllerReply::state.motorX),
+            static_cast<double>(ControllerReply::state.motorY)};
 }
 
 // The controller answers while it still works off its moves. Aligned then, the motors would pull the carriage
@@ -96,12 +98,14 @@ MachinePoint getEncoderPosition() {
     MyPoint& position = carriagePlace::state.position;
     if (usbLink::isSimulation()) {
         const auto& factors = rvCalibrate::state;
-        return {double{position.x} * factors.encoderTicksPerInchX, double{position.y} * factors.encoderTicksPerInchY};
+        return {double{position.x} * factors.encoderTicksPerInchX,
+                double{position.y} * factors.encoderTicksPerInchY};
     }
     ask("REPORT ENCODER POSITION");
     const MachinePoint counts = lastEncoderReply();
     position = rvCalibrate::encoderToInches(counts);
-    Debug::debugPrint("~ Encoder XY Positions: " + numbers::toText(counts.x) + "  " + numbers::toText(counts.y));
+    Debug::debugPrint("~ Encoder XY Positions: " + numbers::toText(counts.x) + "  " +
+                      numbers::toText(counts.y));
     return counts;
 }
 
@@ -174,13 +178,17 @@ MachinePoint setMotorFromEncoder() {
 }
 
 void restoreEngagedPosition() {
-    const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * 0.01), std::fabs(state.encoderTicksPerInchY * 0.01)};
+    const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * 0.01),
+                                 std::fabs(state.encoderTicksPerInchY * 0.01)};
     MachinePoint before{HUGE_VAL, HUGE_VAL};
     for (int correction = 0; correction < 10; ++correction) {
         const MachinePoint now = rvControlPanelProcs::getEncoderPosition();
-        const MachinePoint off{motors::state.engagePosition.x - now.x, motors::state.engagePosition.y - now.y};
+        const MachinePoint off{motors::state.engagePosition.x - now.x,
+                               motors::state.engagePosition.y - now.y};
         const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
-        if (tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) || stopRequest::state.stopRequested) return;
+        if (tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
+            stopRequest::state.stopRequested)
+            return;
         // Until the safe area is recorded, a motor may count against its encoder: every correction would
         // double the error.
         if (size.x > std::max(before.x, tolerance.x) || size.y > std::max(before.y, tolerance.y)) return;

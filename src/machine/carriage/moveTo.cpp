@@ -58,11 +58,14 @@ MyPoint along(MyPoint from, MyPoint step, int count) {
 }
 
 // The ramps are measured from either end; what lies between them is shared out evenly.
-std::vector<Step> placeRampPoints(MyPoint from, MyPoint to, float moveLength, const std::vector<int>& speeds) {
+std::vector<Step> placeRampPoints(MyPoint from, MyPoint to, float moveLength,
+                                  const std::vector<int>& speeds) {
     const float share = state.rampStepDist / moveLength;
     const MyPoint unit{(to.x - from.x) * share, (to.y - from.y) * share};
     const int last = static_cast<int>(speeds.size()) - 1;
-    const auto isRamp = [&](int i, int inner) { return speeds[i] != state.rampMaxSpeed && speeds[i] <= speeds[inner]; };
+    const auto isRamp = [&](int i, int inner) {
+        return speeds[i] != state.rampMaxSpeed && speeds[i] <= speeds[inner];
+    };
 
     std::vector<Step> steps(speeds.size());
     int front = 0;
@@ -77,7 +80,8 @@ std::vector<Step> placeRampPoints(MyPoint from, MyPoint to, float moveLength, co
 
     const MyPoint gapStart = along(from, unit, front);
     const auto gapSteps = static_cast<float>(back - front + 1);
-    const MyPoint gapStep{(steps[back].place.x - gapStart.x) / gapSteps, (steps[back].place.y - gapStart.y) / gapSteps};
+    const MyPoint gapStep{(steps[back].place.x - gapStart.x) / gapSteps,
+                          (steps[back].place.y - gapStart.y) / gapSteps};
     for (int i = front; i < back; ++i)
         steps[i].place = along(gapStart, gapStep, i - front + 1);
     for (int i = 0; i <= last; ++i)

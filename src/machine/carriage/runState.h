@@ -25,8 +25,8 @@ struct State {
     /// A run, a trace or a lock-on is at work. Its waits let touches in, which must not start another.
     bool isBusy = false;
 
-    bool lockedOn = false;      // the carriage does stand at resumeIndex
-    bool nudgePending = false;  // it was nudged, and the table has not followed yet
+    bool lockedOn = false;                            // the carriage does stand at resumeIndex
+    bool nudgePending = false;                        // it was nudged, and the table has not followed yet
     double lockedPositionX = 0, lockedPositionY = 0;  // where it stood before, in machine units
 
     double totalLength = 0;  // of the table, in inches

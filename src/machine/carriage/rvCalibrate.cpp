@@ -56,7 +56,8 @@ void waitForEncoders() {
     const std::string notes = Defines::installed(R"(supt\auxfiles\conversionFactorRetries.txt)");
     fileManager::writeTextFile(notes, "No retries");
     for (int retry = 1; retry <= 3 && (state.calEncoderEnd.x == 0 || state.calEncoderEnd.y == 0); ++retry) {
-        const std::string lines[] = {"Retries: " + toText(retry), "Encoders: " + pairText(state.calEncoderEnd, ","),
+        const std::string lines[] = {"Retries: " + toText(retry),
+                                     "Encoders: " + pairText(state.calEncoderEnd, ","),
                                      "Motors: " + pairText(state.calMotorEnd, ",")};
         fileManager::writeTextFile(notes, text::join(lines, text::lineEnd));
         readEndOfMove();
@@ -101,7 +102,9 @@ void findMotor(std::string_view factors, float distance, float& ticksPerInch, st
     for (int number = 1; number <= 1000; ++number) {
         const auto range = xmiUtils::viewTag(factors, "RANGE" + toText(number));
         if (range.empty()) return;
-        const auto value = [&](std::string_view name) { return numbers::toFloat(xmiUtils::viewTag(range, name)); };
+        const auto value = [&](std::string_view name) {
+            return numbers::toFloat(xmiUtils::viewTag(range, name));
+        };
         if (distance < value("MIN") || distance > value("MAX")) continue;
         ticksPerInch = value("MOTICS");
         speedFactor = xmiUtils::getTag(range, "SPEEDFACTOR");
@@ -116,7 +119,8 @@ MachinePoint toMachineUnits(MyPoint inches) {
 }
 
 MyPoint toInches(MachinePoint machineUnits) {
-    return {inchesOf(machineUnits.x, state.motorTicksPerInchX), inchesOf(machineUnits.y, state.motorTicksPerInchY)};
+    return {inchesOf(machineUnits.x, state.motorTicksPerInchX),
+            inchesOf(machineUnits.y, state.motorTicksPerInchY)};
 }
 
 MyPoint encoderToInches(MachinePoint counts) {
@@ -131,7 +135,8 @@ bool ensureCalibrated() {
     if (state.motorTicksPerInchX != 0 && state.motorTicksPerInchY != 0 && state.encoderTicksPerInchX != 0 &&
         state.encoderTicksPerInchY != 0)
         return true;
-    TsUtilities::tsMessageBox("", "The carriage is not calibrated.\r\nPlease check its motors and reconnect.", "OK");
+    TsUtilities::tsMessageBox("", "The carriage is not calibrated.\r\nPlease check its motors and reconnect.",
+                              "OK");
     return false;
 }
 
@@ -166,7 +171,8 @@ void computeConversionFactors(MachinePoint encoderCounts) {
 
     if (state.motorTicksPerInchX != 0 && state.motorTicksPerInchX == state.motorTicksPerInchY) return;
     const std::string lines[] = {
-        "Encoders X,Y   " + pairText(encoderCounts, ", "), "Motors X,Y       " + pairText(state.calMotorEnd, ", "),
+        "Encoders X,Y   " + pairText(encoderCounts, ", "),
+        "Motors X,Y       " + pairText(state.calMotorEnd, ", "),
         "Motor TPI X,Y  " + toText(state.motorTicksPerInchX) + ", " + toText(state.motorTicksPerInchY)};
     state.calibrationWarning = text::join(lines, text::lineEnd);
     disengageMotors();

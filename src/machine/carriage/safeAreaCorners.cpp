@@ -25,7 +25,8 @@ namespace {
 
 // The encoder's sign makes the measured size positive; the motor's follows it, or goes against it where the
 // two counted against each other in the calibration move.
-void applyAxisDirection(double motorMove, double encoderMove, float extent, int& encoderSign, int& motorSign) {
+void applyAxisDirection(double motorMove, double encoderMove, float extent, int& encoderSign,
+                        int& motorSign) {
     if (extent == 0 || motorMove == 0 || encoderMove == 0) return;
     encoderSign = extent > 0 ? 1 : -1;
     motorSign = (motorMove > 0) == (encoderMove > 0) ? encoderSign : -encoderSign;
@@ -98,10 +99,12 @@ namespace rvCalibrate {
 void computeAxisDirections() {
     resetAxisFactors();
     auto& signs = axisSigns::state;
-    applyAxisDirection(state.calMotorEnd.x - state.calMotorStart.x, state.calEncoderEnd.x - state.calEncoderStart.x,
-                       sewingValues::state.safeAreaWidth, signs.encoderSignX, signs.motorSignX);
-    applyAxisDirection(state.calMotorEnd.y - state.calMotorStart.y, state.calEncoderEnd.y - state.calEncoderStart.y,
-                       sewingValues::state.safeAreaHeight, signs.encoderSignY, signs.motorSignY);
+    applyAxisDirection(state.calMotorEnd.x - state.calMotorStart.x,
+                       state.calEncoderEnd.x - state.calEncoderStart.x, sewingValues::state.safeAreaWidth,
+                       signs.encoderSignX, signs.motorSignX);
+    applyAxisDirection(state.calMotorEnd.y - state.calMotorStart.y,
+                       state.calEncoderEnd.y - state.calEncoderStart.y, sewingValues::state.safeAreaHeight,
+                       signs.encoderSignY, signs.motorSignY);
 }
 
 void writeConversionsReport() {
@@ -130,7 +133,8 @@ void writeConversionsReport() {
         "Cal Max y:    " + toText(sewingValues::state.safeAreaHeight),
         "",
     };
-    fileManager::writeTextFile(Defines::installed(R"(supt\auxfiles\conversions.txt)"), text::join(lines, text::lineEnd));
+    fileManager::writeTextFile(Defines::installed(R"(supt\auxfiles\conversions.txt)"),
+                               text::join(lines, text::lineEnd));
 }
 
 }  // namespace rvCalibrate
