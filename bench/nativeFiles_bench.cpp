@@ -1,5 +1,6 @@
 // Saving and opening the largest design there is, against the bare conversion of its numbers.
 #include "pattern/files/nativeText.h"
+#include "pattern/files/OlvendPattern.h"
 #include "platform/files.h"
 #include "platform/paths.h"
 
@@ -65,6 +66,18 @@ void readBarely(benchmark::State& state) {
         forEachNumber(file, [](double number) { benchmark::DoNotOptimize(number); });
 }
 BENCHMARK(readBarely)->Name("openDesign/baseline");
+
+// From the file to the point list that the screens place.
+void openAsPath(benchmark::State& state) {
+    const QTemporaryDir folder;
+    platform::setInstallFolder(folder.path());
+    platform::writeFile("design.kpf", text());
+    for (auto _ : state)
+        benchmark::DoNotOptimize(OlvendPattern::readKPFtoPointString("design.kpf"));
+    state.counters["allowed"] = 5;
+}
+BENCHMARK(openAsPath)->Name("openCurves/measured");
+BENCHMARK(readBarely)->Name("openCurves/baseline");
 
 void save(benchmark::State& state) {
     const QTemporaryDir folder;

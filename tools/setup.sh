@@ -56,7 +56,7 @@ install_missing() {
 
 # build PRESET [TARGET]: configures where that was not done yet, for this folder and these presets.
 build() {
-    local folder=build/$1 log=build/configure.log quiet=()
+    local folder=build/$1 log=build/configure.log
     if [[ ! -f $folder/build.ninja || CMakePresets.json -nt $folder/build.ninja ]] ||
         ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
         if ! command -v cmake >/dev/null || ! cmake --fresh --preset "$1" >"$log" 2>&1; then
@@ -65,6 +65,24 @@ build() {
                 "on Debian 12. There they are called:" "  ${packages[*]}"
         fi
     fi
-    [[ -t 1 ]] || quiet=(--quiet)
-    cmake --build "$folder" --target "${2:-all}" -- "${quiet[@]}" || fail "" "The build failed."
+    NINJA_STATUS='[%p] ' cmake --build "$folder" --target "${2:-all}" | show_progress ||
+        fail "" "The build failed."
+}
+
+# Of Ninja's steps only how far they have come: in place on a terminal, else a line for each tenth.
+show_progress() {
+    local line shown=0 percent
+    while IFS= read -r line; do
+        if [[ ! $line =~ ^\[\ *([0-9]+)%\] ]]; then
+            [[ $line == "ninja: no work"* || $line == "-- "* ]] || printf '%s\n' "$line"
+            continue
+        fi
+        percent=${BASH_REMATCH[1]}
+        if [[ -t 1 ]]; then
+            printf '%3d %%\r' "$percent"
+        elif ((percent / 10 != shown / 10)); then
+            echo "$percent %"
+        fi
+        shown=$percent
+    done
 }

@@ -1,6 +1,7 @@
 #include "files/dialog/PathBar.h"
 
 #include "core/text/text.h"
+#include "platform/placeNames.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 
@@ -33,16 +34,16 @@ PathBar::PathBar(QWidget* parent)
 }
 
 void PathBar::showFolder(std::string_view folder) {
-    std::vector<std::string_view> names = text::split(folder, "\\");
-    if (!names.empty() && names.back().empty()) names.pop_back();
+    std::vector<platform::Place> way{platform::placeOf(folder, platform::drives())};
+    folder.remove_prefix(std::min(folder.size(), way.front().folder.size()));
+    for (const std::string_view name : text::split(folder, "\\"))
+        if (!name.empty()) way.push_back({way.back().folder + std::string(name) + '\\', std::string(name)});
     for (int i = mostFolders - 1; i >= 0; --i) {
         folders[i].clear();
-        if (names.empty()) continue;
-        const std::string_view name = names.back();
-        folders[i] =
-            folder.substr(0, static_cast<std::size_t>(name.data() + name.size() - folder.data()) + 1);
-        lblPath[i]->setText(displayText(name).left(longestName));
-        names.pop_back();
+        if (way.empty()) continue;
+        folders[i] = way.back().folder;
+        lblPath[i]->setText(displayText(way.back().name).left(longestName));
+        way.pop_back();
     }
     fit();
 }

@@ -13,6 +13,7 @@
 #include "files/dialog/PathBar.h"
 #include "help/panel/HelpPanel.h"
 #include "platform/files.h"
+#include "platform/placeNames.h"
 #include "ui/dialogLayout.h"
 #include "ui/ImageLoader.h"
 #include "ui/input/frmKeyBoard.h"
@@ -381,10 +382,15 @@ void frmFileAccess::makeNewFolder() {
 }
 
 void frmFileAccess::chooseDrive() {
-    const std::string drive =
-        Utils::showChoiceDialog(fileManager::getDriveList(), "", "left,top," + Utils::getFormGeometry(*this));
-    if (drive == "exit") return;
-    openFolder(drive.substr(0, 2) + '\\');
+    const std::vector<platform::Place> drives = platform::drivePlaces(platform::drives());
+    std::vector<std::string_view> names;
+    for (const platform::Place& drive : drives)
+        names.push_back(drive.name);
+    const std::string name =
+        Utils::showChoiceDialog(text::join(names, ","), "Drive", "left,top," + Utils::getFormGeometry(*this));
+    const auto chosen = std::ranges::find(drives, name, &platform::Place::name);
+    if (chosen == drives.end()) return;
+    openFolder(chosen->folder);
     clearFileName();
 }
 

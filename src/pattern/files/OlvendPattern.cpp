@@ -41,7 +41,7 @@ float normalScale(const ExtentsTracker& extents) {
 int OlvendPattern::readKPFfile(const std::string& file, bool flatten) {
     *this = {};
     if (file.empty()) return nativeText::noPath;
-    auto records = nativeText::readFile(file, nativeText::patternFormat);
+    auto records = nativeText::openPattern(file);
     primitives = std::move(records.segments);
     if (flatten) path = patternPath(primitives);
     return records.status;

@@ -80,7 +80,7 @@ std::vector<Segment> flattened(std::span<const Segment> pattern) {
 
 std::string OlvendPattern::readKPFtoPointString(const std::string& path) {
     if (extensionOf(path) != "kpf") return importToList(path);
-    return toList(nativeText::readFile(path, nativeText::patternFormat));
+    return toList(nativeText::openPattern(path));
 }
 
 std::string OlvendPattern::importToPointString(std::string_view fileName, std::string_view data) {

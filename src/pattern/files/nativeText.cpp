@@ -5,6 +5,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/points/mathBasics.h"
+#include "ui/Progress.h"
 
 #include <algorithm>
 #include <cmath>
@@ -131,7 +132,10 @@ std::string write(std::span<const Segment> segments, std::string_view firstLine,
     return text;
 }
 
-Records read(std::string_view text, std::string_view format, Record record) {
+namespace {
+
+Records readRecords(std::string_view text, std::string_view format, Record record, Progress* progress) {
+    constexpr int betweenLooks = 4096;
     Lines lines(text);
     const auto firstLine = lines.next();
     if (!firstLine.empty() && !firstLine.starts_with(format)) return {isNoPattern, {}, false};
@@ -142,11 +146,24 @@ Records read(std::string_view text, std::string_view format, Record record) {
     records.wereTooMany = count > mostSegments;
     records.segments.resize(static_cast<std::size_t>(std::min(count, 1.0 * mostSegments)));
     Reader reader(lines, countLine);
-    for (Segment& segment : records.segments) {
-        if (!reader.readRecord(segment, record)) return {};
+    const int all = static_cast<int>(records.segments.size());
+    for (int i = 0; i < all; ++i) {
+        if (progress && i % betweenLooks == 0 && !progress->goOn(i, all)) return {wasStopped, {}, false};
+        if (!reader.readRecord(records.segments[i], record)) return {};
     }
     records.status = wasRead;
     return records;
+}
+
+}  // namespace
+
+Records read(std::string_view text, std::string_view format, Record record) {
+    return readRecords(text, format, record, nullptr);
+}
+
+Records openPattern(std::string_view path) {
+    Progress progress("Reading the pattern");
+    return readRecords(fileManager::readTextFile(path), patternFormat, Record::segment, &progress);
 }
 
 Records readFile(std::string_view path, std::string_view format, Record record) {

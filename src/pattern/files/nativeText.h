@@ -53,6 +53,7 @@ inline constexpr int wasRead = 1;
 inline constexpr int noPath = -1;
 inline constexpr int isDamaged = -4;
 inline constexpr int isNoPattern = -5;
+inline constexpr int wasStopped = -6;  // by the user, who needs no word about it
 
 inline constexpr int mostSegments = 500'000;
 
@@ -64,6 +65,8 @@ struct Records {
 /// Reads a text whose first line begins with the format.
 Records read(std::string_view text, std::string_view format, Record record = Record::segment);
 Records readFile(std::string_view path, std::string_view format, Record record = Record::segment);
+/// A pattern that somebody waits for: where that takes long, it shows how far it is and can be stopped.
+Records openPattern(std::string_view path);
 
 /// Tells the user that a pattern had too many.
 void showOverflow();

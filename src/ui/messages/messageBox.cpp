@@ -4,6 +4,7 @@
 #include "core/program/developerSwitches.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
+#include "platform/placeNames.h"
 #include "ui/messages/frmEditMe.h"
 #include "ui/messages/frmMessageBox.h"
 #include "ui/messages/suppressedDialogs.h"
@@ -111,6 +112,7 @@ DialogText textsFor(const Question& question) {
         if (dialog.message.empty()) dialog.message = name;
         takeLink(dialog, question.hotLink);
     }
+    dialog.message = platform::withPlaceNames(dialog.message);
     if (dialog.buttons.empty()) dialog.buttons = question.buttons.empty() ? "OK" : question.buttons;
     return dialog;
 }

@@ -426,13 +426,19 @@ TEST_F(FileDialogTest, opensFoldersOfThePathAndDrives) {
     addToBlock({"Rose.kpf"});
     open(fileDialog::savePattern, inBlock(R"(Gone\Long ago)"));
     type("a");
+    press(*form, "Morvane");
+    type("b");
+    press(*form, "Save");
+    EXPECT_EQ(result(), install.path("b.kpf"));
+
+    openBlock(fileDialog::savePattern);
     press(*form, "Patterns");
     type("b");
     press(*form, "Save");
     EXPECT_EQ(result(), install.path(R"(Patterns\b.kpf)"));
 
     openBlock(fileDialog::savePattern);
-    const ModalWindow drives("frmCombo", [](QWidget& window) { press(window, "C: (System)"); });
+    const ModalWindow drives("frmCombo", [](QWidget& window) { press(window, "System"); });
     press(*form, "Drive");
     type("c");
     press(*form, "Save");
