@@ -17,7 +17,7 @@ namespace {
 class ZoneFitTest : public testing::Test {
   protected:
     ZoneFitTest() {
-        const auto rules = platform::readFile(platform::programPath(SHIPPED + QStringLiteral("/supt/resources/Mappings/ZoneFitMap.txt")));
+        const auto rules = platform::readFile(platform::programPath(house::sourceFolder() + QStringLiteral("/resources/supt/resources/Mappings/ZoneFitMap.txt")));
         folder.add(R"(supt\resources\Mappings\ZoneFitMap.txt)", rules.value());
         ZoneMargins::state.current = {0.8F, 0.8F};
         init();
