@@ -17,6 +17,7 @@
 #include "files/updates/frmUpdateUtility.h"
 #include "geometry/paths/pathTools.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/moveTo.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/models/loadMachineScripts.h"
 #include "machine/models/quiltingFrame.h"
@@ -149,6 +150,7 @@ void openDeviceCommunication() {
 void readMachineSettings() {
     if (MasterConfig::state.newMasterConfig) MasterConfig::createHomeScreenFile();
     MachineUniqueHandler::loadMachineScripts();
+    moveTo::readMoveTo();
     ZoneMargins::init();
     ZoneSettings::readSettings();
     Utils::doubleClickPopup("INIT");
