@@ -34,7 +34,8 @@ void PlotPattern(platform::Picture& picture, const NormalPattern& pattern, doubl
     plotPath(picture, pattern.points(), scale, colour);
 }
 
-void plotEncompassingCircle(platform::Picture& picture, const NormalPattern& pattern, double scale, int colour) {
+void plotEncompassingCircle(platform::Picture& picture, const NormalPattern& pattern, double scale,
+                            int colour) {
     const MyPoint centre = shownAt(picture, pattern.getPatternCenter(), scale);
     picture.drawCircle(centre.x, centre.y, MyMath::toSingle(getEncompassingCircle(pattern) * scale), colour);
 }

@@ -10,7 +10,8 @@ class NormalPattern;
 namespace polygonPlacement {
 
 void PlotPattern(platform::Picture& picture, const NormalPattern& pattern, double scale, int colour);
-void plotEncompassingCircle(platform::Picture& picture, const NormalPattern& pattern, double scale, int colour);
+void plotEncompassingCircle(platform::Picture& picture, const NormalPattern& pattern, double scale,
+                            int colour);
 /// The border as it has been fitted, two pixels wide.
 void plotNormalBorder(platform::Picture& picture, const BaseBorder& border, double scale, int colour);
 

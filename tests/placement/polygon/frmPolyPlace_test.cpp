@@ -63,7 +63,8 @@ TEST_F(ShapeDialog, DragsAddUpAndALockedEdgeStays) {
     drag({0.9, 0.5}, {0.9, 0.95});  // would turn the border over
     drag({0.5, 0.9}, {0.35, 0.5});
     press(*form, "ok");
-    EXPECT_TRUE(runsThrough(shared.getBorderPoints(), "-0.9472,-0.1972:0.9472,-0.1972:0.9472,0.75:-0.9472,0.75"));
+    EXPECT_TRUE(
+        runsThrough(shared.getBorderPoints(), "-0.9472,-0.1972:0.9472,-0.1972:0.9472,0.75:-0.9472,0.75"));
 }
 
 TEST_F(ShapeDialog, TurnsByADragAlongTheTop) {

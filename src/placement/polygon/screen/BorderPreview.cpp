@@ -21,14 +21,13 @@ namespace {
 
 using Drag = BorderPreview::Handle::Drag;
 
-constexpr BorderPreview::Handle handles[] = {
-    {0.2F, 0.8F, 0.8F, 1, Drag::moveX, "Left, right"},
-    {0, 0, 0.2F, 1, Drag::moveY, "Up, down"},
-    {0.2F, 0.2F, 0.8F, 0.8F, Drag::move, "Move"},
-    {0.2F, 0, 0.8F, 0.2F, Drag::rotate, "Turn"},
-    {0.8F, 0, 1, 0.33F, Drag::scale, "Pull top", LockEdge::maxY},
-    {0.8F, 0.33F, 1, 0.67F, Drag::scale, "Size"},
-    {0.8F, 0.67F, 1, 1, Drag::scale, "Pull foot", LockEdge::minY}};
+constexpr BorderPreview::Handle handles[] = {{0.2F, 0.8F, 0.8F, 1, Drag::moveX, "Left, right"},
+                                             {0, 0, 0.2F, 1, Drag::moveY, "Up, down"},
+                                             {0.2F, 0.2F, 0.8F, 0.8F, Drag::move, "Move"},
+                                             {0.2F, 0, 0.8F, 0.2F, Drag::rotate, "Turn"},
+                                             {0.8F, 0, 1, 0.33F, Drag::scale, "Pull top", LockEdge::maxY},
+                                             {0.8F, 0.33F, 1, 0.67F, Drag::scale, "Size"},
+                                             {0.8F, 0.67F, 1, 1, Drag::scale, "Pull foot", LockEdge::minY}};
 
 Box2D areaOf(const BorderPreview::Handle& handle, const platform::Scale& frame) {
     Box2D area;
@@ -63,7 +62,8 @@ void BorderPreview::drawBackground() {
     picture().removePicture();
     picture().cls();
     drawHandles();
-    polygonPlacement::plotEncompassingCircle(picture(), placement.pattern(), drawScale(), MyColors::scaledGray(80));
+    polygonPlacement::plotEncompassingCircle(picture(), placement.pattern(), drawScale(),
+                                             MyColors::scaledGray(80));
     polygonPlacement::PlotPattern(picture(), placement.pattern(), drawScale(), MyColors::blue(100));
     picture().keep();
 }
@@ -74,9 +74,9 @@ void BorderPreview::drawHandles() {
     picture().font = font();
     for (const Handle& handle : handles) {
         const Box2D area = areaOf(handle, frame);
-        picture().drawBox(toSingle(area.left), toSingle(area.top), toSingle(std::min(area.Right(), frame.width - 1)),
-                          toSingle(std::min(area.Bottom(), frame.height - 1)),
-                          MyColors::scaledGray(88));
+        picture().drawBox(toSingle(area.left), toSingle(area.top),
+                          toSingle(std::min(area.Right(), frame.width - 1)),
+                          toSingle(std::min(area.Bottom(), frame.height - 1)), MyColors::scaledGray(88));
         const QSizeF size = picture().textSize(handle.words);
         picture().drawText(toSingle(area.left + (area.width - size.width()) / 2),
                            toSingle(area.top + size.height() / 2), handle.words);

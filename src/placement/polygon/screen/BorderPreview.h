@@ -1,5 +1,5 @@
-// The picture of the shape dialog: a pattern with its base border, which a finger moves, turns and scales. What a
-// drag does depends on the area in which it begins.
+// The picture of the shape dialog: a pattern with its base border, which a finger moves, turns and scales.
+// What a drag does depends on the area in which it begins.
 #pragma once
 
 #include "placement/polygon/BaseBorder.h"

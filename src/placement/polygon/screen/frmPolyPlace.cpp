@@ -117,7 +117,8 @@ void frmPolyPlace::showSettings() {
 
 void frmPolyPlace::accept() {
     if (!placement.savePolyPlace(PolygonSettings::fileName)) {
-        TsUtilities::tsMessageBox("Polygon Shape", "The shape could not be saved.\n" + platform::fileError(), "OK");
+        TsUtilities::tsMessageBox("Polygon Shape", "The shape could not be saved.\n" + platform::fileError(),
+                                  "OK");
         return;
     }
     placement.finalizeBorderPoints();
