@@ -24,7 +24,8 @@ struct KingSize {
         ZoneMargins::state.current = ZoneMargins::hoopSize;
         ZoningParms::init();
         for (int block = 0; block < 55 * 55; ++block) {
-            const MyPoint middle{static_cast<float>(block % 55 * 2 + 1), static_cast<float>(block / 55 * 2 + 1)};
+            const MyPoint middle{static_cast<float>(block % 55 * 2 + 1),
+                                 static_cast<float>(block / 55 * 2 + 1)};
             const int row = holder.addRow();
             holder.startNewPattern(row);
             for (int step = 0; step < 166; ++step) {
@@ -41,7 +42,9 @@ struct KingSize {
         design.doFinalClip();
         design.finishQuilt();
     }
-    std::string projectFile() const { return platform::programPath(folder.filePath(QStringLiteral("king.zpf"))); }
+    std::string projectFile() const {
+        return platform::programPath(folder.filePath(QStringLiteral("king.zpf")));
+    }
 
     QTemporaryDir folder;
     QuiltInterfaceHolder holder;

@@ -1,5 +1,5 @@
-// Clips to an upright rectangle whose edges belong to it: the rows of a design to the quilt, and what is larger
-// than the safe area to its zones.
+// Clips to an upright rectangle whose edges belong to it: the rows of a design to the quilt, and what is
+// larger than the safe area to its zones.
 #pragma once
 
 #include "geometry/lines/clippingBox.h"
@@ -16,8 +16,8 @@ class ClipUtil {
     explicit ClipUtil(const DesignBox& rectangle);
     const DesignBox& region() const { return box; }
 
-    /// Moves both ends into the rectangle. True also where the segment only touches it; false, with the ends as
-    /// they were, when it does not.
+    /// Moves both ends into the rectangle. True also where the segment only touches it; false, with the ends
+    /// as they were, when it does not.
     bool clipLineSegment(MyPoint& from, MyPoint& to) const;
 
     /// Where a box lies, to three decimals. One that touches an edge is not outside, an empty one is.

@@ -178,7 +178,8 @@ void QuiltInterfaceHolder::finishQuilt(float qHgt) {
     }
     mSortedRows.resize(rows.size());
     std::iota(mSortedRows.begin(), mSortedRows.end(), 0);
-    std::ranges::stable_sort(mSortedRows, {}, [&](int row) { return heights[static_cast<std::size_t>(row)]; });
+    std::ranges::stable_sort(mSortedRows, {},
+                             [&](int row) { return heights[static_cast<std::size_t>(row)]; });
     loadQHpats(qHgt);
 }
 

@@ -88,8 +88,8 @@ class QuiltInterfaceHolder {
     void horizontallyWrapRows(std::span<const int> hWrapOfRows);
     void doFinalClip();
 
-    /// Sorts the rows from the top down and lists the patterns in that order. With a height above 0 their boxes
-    /// end there at the latest.
+    /// Sorts the rows from the top down and lists the patterns in that order. With a height above 0 their
+    /// boxes end there at the latest.
     void finishQuilt(float qHgt = -1);
 
     // Reading. A duplicate row answers with its source, moved down.

@@ -93,16 +93,22 @@ void RowData::addPatternSegment(MyPoint from, MyPoint to) {
 }
 
 void RowData::closePattern() {
-    if (!patterns.empty() && points.size() > patterns.back().start && isPenUp(points.back())) points.pop_back();
+    if (!patterns.empty() && points.size() > patterns.back().start && isPenUp(points.back()))
+        points.pop_back();
 }
 
 void RowData::copyPatternsThroughClip(const RowData& source, const DesignBox& region, MyPoint shift) {
     const ClipUtil clipper(region);
     for (std::size_t i = 0; i < source.patterns.size(); ++i) {
         switch (clipper.clipType(source.patterns[i].box)) {
-        case ClipUtil::inside: copyPatternWhole(*this, source.patternPoints(i), shift); break;
-        case ClipUtil::crossing: copyPatternClipped(*this, source.patternPoints(i), clipper, shift); break;
-        case ClipUtil::outside: break;
+            case ClipUtil::inside:
+                copyPatternWhole(*this, source.patternPoints(i), shift);
+                break;
+            case ClipUtil::crossing:
+                copyPatternClipped(*this, source.patternPoints(i), clipper, shift);
+                break;
+            case ClipUtil::outside:
+                break;
         }
     }
 }

@@ -1,5 +1,6 @@
 // One row of a design that is handed to sewing: the points of its patterns one after another, with pen-up
-// points for the breaks within them. A duplicate row has none of its own and repeats another row further down.
+// points for the breaks within them. A duplicate row has none of its own and repeats another row further
+// down.
 #pragma once
 
 #include "zones/model/DesignBox.h"

@@ -1,8 +1,7 @@
 // Draws the design that the holder has, for the zone screens and for thumbnails.
-#include "quilt/holder/QuiltInterfaceHolder.h"
-
 #include "platform/picture.h"
 #include "quilt/holder/ClipUtil.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "ui/MyColors.h"
 #include "ui/pictureDrawing.h"
 #include "zones/model/zoneQuilt.h"
@@ -15,16 +14,19 @@ DesignBox shownBy(const platform::Picture& picture) {
     const platform::Scale& scale = picture.scale();
     DesignBox box = DesignBox::none();
     box.widen(MyPoint{static_cast<float>(scale.left), static_cast<float>(scale.top)});
-    box.widen(MyPoint{static_cast<float>(scale.left + scale.width), static_cast<float>(scale.top + scale.height)});
+    box.widen(
+        MyPoint{static_cast<float>(scale.left + scale.width), static_cast<float>(scale.top + scale.height)});
     return box;
 }
 
-void appendLines(Lines& lines, std::span<const MyPoint> path, MyPoint shift, const ClipUtil* clipper = nullptr) {
+void appendLines(Lines& lines, std::span<const MyPoint> path, MyPoint shift,
+                 const ClipUtil* clipper = nullptr) {
     for (std::size_t i = 1; i < path.size(); ++i) {
         if (!isPlace(path[i - 1]) || !isPlace(path[i])) continue;
         MyPoint from{path[i - 1].x + shift.x, path[i - 1].y + shift.y};
         MyPoint to{path[i].x + shift.x, path[i].y + shift.y};
-        if (clipper == nullptr || clipper->clipLineSegment(from, to)) lines.push_back({from.x, from.y, to.x, to.y});
+        if (clipper == nullptr || clipper->clipLineSegment(from, to))
+            lines.push_back({from.x, from.y, to.x, to.y});
     }
 }
 
@@ -37,7 +39,8 @@ void drawSelection(platform::Picture& picture, const DesignBox& box, int colour)
 
 }  // namespace
 
-void QuiltInterfaceHolder::plotAll(platform::Picture& picture, int colour, MyPoint offset, bool clearPic) const {
+void QuiltInterfaceHolder::plotAll(platform::Picture& picture, int colour, MyPoint offset,
+                                   bool clearPic) const {
     if (clearPic) Utils::clearPicture(picture, true);
     const DesignBox shown = shownBy(picture);
     Lines lines;

@@ -1,12 +1,11 @@
 // The holder as text: the body of a zone project, whose form stored files rely on, and a report.
-#include "quilt/holder/QuiltInterfaceHolder.h"
-
 #include "core/records/xmiUtils.h"
 #include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "pattern/plot/plotNeighbours.h"
 #include "pattern/plot/plotObject.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "quilt/holder/rowText.h"
 #include "zones/model/zoneQuilt.h"
 
@@ -19,7 +18,8 @@ using xmiUtils::viewTag;
 namespace {
 
 void showProgress(std::string_view what, double fraction = 0) {
-    if (auto* progress = plotObject::shared().placementProgress) progress->setPlacementProgress(what, fraction);
+    if (auto* progress = plotObject::shared().placementProgress)
+        progress->setPlacementProgress(what, fraction);
 }
 
 /// The room that other readers make for the rows.
@@ -83,7 +83,8 @@ std::string QuiltInterfaceHolder::toStringAll(bool clearBreaks) const {
     const int rowsToAReport = 1 + getNumRows() / 25;
     for (int row = 0; row < getNumRows(); ++row) {
         if (row % rowsToAReport == 0)
-            showProgress("Saving row " + toText(row + 1) + " data:", getTopRow() < 1 ? 0.8 : 1.0 * row / getTopRow());
+            showProgress("Saving row " + toText(row + 1) + " data:",
+                         getTopRow() < 1 ? 0.8 : 1.0 * row / getTopRow());
         project += text::lineEnd;
         project += modDraw::wrapTag(rowText::write(rowAt(row), clearBreaks), "ROW" + toText(row), {});
         project += "\r\n\r\n";

@@ -1,6 +1,4 @@
 // The holder's side of zoning: it hands its patterns to the zone model, and makes the stitch path of a zone.
-#include "quilt/holder/QuiltInterfaceHolder.h"
-
 #include "core/asking/messageBox.h"
 #include "core/program/runMode.h"
 #include "core/text/numbers.h"
@@ -8,6 +6,7 @@
 #include "geometry/points/sewingValues.h"
 #include "pattern/files/Encryption.h"
 #include "quilt/holder/ClipUtil.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 
@@ -136,7 +135,8 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
     limits.widen(MyPoint{0, 0});
     limits.widen(MyPoint{joiner.quilt.rgt, joiner.quilt.btm});
     // Only the first and the last zone of a row have a side of the quilt along which to get to the next row.
-    const bool chainsRows = ZoneSettings::state.sewMode == "CONTINUOUS" && zones.getZoneGridPosition(at)[0] != 'M';
+    const bool chainsRows =
+        ZoneSettings::state.sewMode == "CONTINUOUS" && zones.getZoneGridPosition(at)[0] != 'M';
 
     Path path;
     for (const PatternGroup& group : zones.getPatList(at)) {

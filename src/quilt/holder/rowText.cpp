@@ -25,8 +25,8 @@ RowData mergeCloseJoins(const RowData& row) {
     merged.points.reserve(row.points.size() + row.patterns.size());
     for (std::size_t i = 0; i < row.patterns.size(); ++i) {
         const auto path = row.patternPoints(i);
-        if (!merged.points.empty() && !path.empty() && isPlace(merged.points.back()) && isPlace(path.front()) &&
-            MyMath::distancePoints(merged.points.back(), path.front()) < 0.25F) {
+        if (!merged.points.empty() && !path.empty() && isPlace(merged.points.back()) &&
+            isPlace(path.front()) && MyMath::distancePoints(merged.points.back(), path.front()) < 0.25F) {
             merged.points.push_back(path.front());
             merged.patterns.back().box.widen(path.front());
         }
@@ -44,8 +44,9 @@ void appendPatterns(std::string& block, const RowData& row) {
         starts.push_back(countText(pattern.start));
         boxes.push_back(pattern.box.toString());
     }
-    block += makeTag(text::join(starts, ","), "PATBREAKS") + "\r\n" + makeTag(text::join(boxes, ","), "PATEXTENTS") +
-             "\r\n" + makeTag(countText((row.points.size() / step + 1) * step), "PSIZE") + "\r\n";
+    block += makeTag(text::join(starts, ","), "PATBREAKS") + "\r\n" +
+             makeTag(text::join(boxes, ","), "PATEXTENTS") + "\r\n" +
+             makeTag(countText((row.points.size() / step + 1) * step), "PSIZE") + "\r\n";
 }
 
 void appendPoints(std::string& block, const RowData& row) {
@@ -92,7 +93,8 @@ bool readPatterns(RowData& row, const std::vector<int>& starts, const std::vecto
     auto stored = boxes.begin();
     for (std::size_t i = 0; i < row.patterns.size(); ++i) {
         const DesignBox box = row.patterns[i].box = RowData::boxAround(row.patternPoints(i));
-        stored = std::find_if(stored, boxes.end(), [&](const DesignBox& other) { return areAlike(box, other); });
+        stored =
+            std::find_if(stored, boxes.end(), [&](const DesignBox& other) { return areAlike(box, other); });
         if (stored == boxes.end()) return false;
         ++stored;
     }
@@ -132,7 +134,8 @@ std::optional<RowData> read(std::string_view block) {
     auto points = readPoints(viewTag(block, "ROWDATA"));
     const auto starts = readIndexes(viewTag(block, "PATBREAKS"));
     const auto boxes = patternBoxes(block);
-    if (!points || !starts || !boxes || readIndex(viewTag(block, "PATIDX")) != static_cast<int>(points->size()))
+    if (!points || !starts || !boxes ||
+        readIndex(viewTag(block, "PATIDX")) != static_cast<int>(points->size()))
         return std::nullopt;
     row.points = std::move(*points);
     if (!readPatterns(row, *starts, *boxes)) return std::nullopt;
@@ -149,7 +152,8 @@ std::string report(const RowData& row) {
         boxes += line(row.patterns[i].box.toString(), "PATEXT" + countText(i));
     }
     return line(countText(row.points.size()), "POINTS") + starts + "\r\n" + boxes + "\r\n" +
-           line(numbers::toText(row.dupIdx), "DUPROW") + "  " + makeTag(numbers::toText(row.dupOffset), "DUPOFFSET");
+           line(numbers::toText(row.dupIdx), "DUPROW") + "  " +
+           makeTag(numbers::toText(row.dupOffset), "DUPOFFSET");
 }
 
 std::string_view header(std::string_view project) {
@@ -182,8 +186,8 @@ std::optional<std::vector<DesignBox>> patternBoxes(std::string_view block) {
     if (edges.size() % 4 != 0 || !std::ranges::all_of(edges, numbers::isNumber)) return std::nullopt;
     std::vector<DesignBox> boxes;
     for (std::size_t i = 0; i < edges.size(); i += 4) {
-        boxes.push_back({numbers::toFloat(edges[i]), numbers::toFloat(edges[i + 1]), numbers::toFloat(edges[i + 2]),
-                         numbers::toFloat(edges[i + 3])});
+        boxes.push_back({numbers::toFloat(edges[i]), numbers::toFloat(edges[i + 1]),
+                         numbers::toFloat(edges[i + 2]), numbers::toFloat(edges[i + 3])});
     }
     return boxes;
 }

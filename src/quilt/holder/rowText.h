@@ -13,8 +13,8 @@ namespace rowText {
 
 /// With `clearBreaks` a pattern ends on the first point of the next one, where that lies near.
 std::string write(const RowData& row, bool clearBreaks);
-/// Nothing when counts, indexes, boxes and points do not agree. Whether a duplicate's source exists is left to
-/// the caller.
+/// Nothing when counts, indexes, boxes and points do not agree. Whether a duplicate's source exists is left
+/// to the caller.
 std::optional<RowData> read(std::string_view block);
 /// For developers.
 std::string report(const RowData& row);

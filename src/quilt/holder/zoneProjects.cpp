@@ -27,10 +27,12 @@ std::string ZonePlacementTests::evaluateZoneFileForFit(std::string_view zFile, i
     init();
     const auto header = rowText::header(zFile);
     const auto fraction = [&](const char* zoneSize, const char* safeAreaSize, float now) {
-        const float inches = numbers::toFloat(viewTag(header, zoneSize)) * numbers::toFloat(viewTag(header, safeAreaSize));
+        const float inches =
+            numbers::toFloat(viewTag(header, zoneSize)) * numbers::toFloat(viewTag(header, safeAreaSize));
         return now > 0 ? inches / now : 0;
     };
-    Sizes sizes = Sizes::current(DesignBox::read(viewTag(header, "FABDIMS")).value_or(DesignBox{}).wid(), penUp, penUp);
+    Sizes sizes =
+        Sizes::current(DesignBox::read(viewTag(header, "FABDIMS")).value_or(DesignBox{}).wid(), penUp, penUp);
     sizes.zpW = fraction("ZONEWIDTH", "SAFEAREAWIDTH", sizes.safW);
     sizes.zpH = fraction("ZONEHEIGHT", "SAFEAREAHEIGHT", sizes.safH);
 

@@ -94,7 +94,8 @@ bool applyToken(Stack& stack, std::string_view token) {
     if (name == "and" || name == "or") {
         const bool newer = pop(stack) == "TRUE";
         const Value older = pop(stack);
-        return older && push(stack, truth(name == "and" ? older == "TRUE" && newer : older == "TRUE" || newer));
+        return older &&
+               push(stack, truth(name == "and" ? older == "TRUE" && newer : older == "TRUE" || newer));
     }
     if (name == "clear") stack.clear();
     return true;

@@ -1,7 +1,7 @@
 // The reverse-Polish calculator in whose language the zone-fit rules are written.
 //
-// Steps are joined by ",". A step is an operator, which works on the values on top of the stack, or an operand,
-// a blank and an operator: "42 enter, 2 /, 30 >". Values are texts; truth is "TRUE" or "FALSE".
+// Steps are joined by ",". A step is an operator, which works on the values on top of the stack, or an
+// operand, a blank and an operator: "42 enter, 2 /, 30 >". Values are texts; truth is "TRUE" or "FALSE".
 //
 //   enter  clear  + - * / max min  round  sgn (negates)  > < = >= <=  s= (texts, in any case)  not and or
 //

@@ -19,11 +19,16 @@ std::string ZoneMark::toString() const {
 
 MyPoint Zone::getZoneCorner(ZoneCorner corner) const {
     switch (corner) {
-    case ZoneCorner::TL: return {box.lft, box.top};
-    case ZoneCorner::TR: return {box.rgt, box.top};
-    case ZoneCorner::BR: return {box.rgt, box.btm};
-    case ZoneCorner::BL: return {box.lft, box.btm};
-    case ZoneCorner::TC: break;
+        case ZoneCorner::TL:
+            return {box.lft, box.top};
+        case ZoneCorner::TR:
+            return {box.rgt, box.top};
+        case ZoneCorner::BR:
+            return {box.rgt, box.btm};
+        case ZoneCorner::BL:
+            return {box.lft, box.btm};
+        case ZoneCorner::TC:
+            break;
     }
     return {(box.lft + box.rgt) / 2, box.top};
 }

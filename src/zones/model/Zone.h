@@ -1,5 +1,5 @@
-// What a zoning consists of: rows of zones, each with the patterns that it sews and the marks that it stitches
-// for later zones. zoneQuilt.h makes and holds them.
+// What a zoning consists of: rows of zones, each with the patterns that it sews and the marks that it
+// stitches for later zones. zoneQuilt.h makes and holds them.
 #pragma once
 
 #include "zones/model/DesignBox.h"

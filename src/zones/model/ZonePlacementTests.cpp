@@ -26,9 +26,11 @@ using Variables = std::vector<std::pair<std::string_view, std::string>>;
 
 Variables variablesOf(const Sizes& sizes) {
     using numbers::toText;
-    return {{"safW", toText(sizes.safW)}, {"safH", toText(sizes.safH)}, {"qW", toText(sizes.qW)},
-            {"patW", toText(sizes.patW)}, {"patH", toText(sizes.patH)}, {"zpW", toText(sizes.zpW)},
-            {"zpH", toText(sizes.zpH)},   {"rowH", ""},                 {"frame", Utils::getFrameType()}};
+    return {{"safW", toText(sizes.safW)},    {"safH", toText(sizes.safH)},
+            {"qW", toText(sizes.qW)},        {"patW", toText(sizes.patW)},
+            {"patH", toText(sizes.patH)},    {"zpW", toText(sizes.zpW)},
+            {"zpH", toText(sizes.zpH)},      {"rowH", ""},
+            {"frame", Utils::getFrameType()}};
 }
 
 std::optional<std::string> calculate(std::string_view calculation, const Variables& variables) {
@@ -42,7 +44,8 @@ std::optional<std::string> calculate(std::string_view calculation, const Variabl
 
 /// Nothing unless the rule triggers.
 std::optional<std::string> messageOf(const Rule& rule, const Variables& variables) {
-    if (!text::equalIgnoringCase(calculate(rule.calculation, variables).value_or(""), "TRUE")) return std::nullopt;
+    if (!text::equalIgnoringCase(calculate(rule.calculation, variables).value_or(""), "TRUE"))
+        return std::nullopt;
     std::string message = rule.message;
     for (int number = 1; number <= 1000; ++number) {
         const auto parts = text::split(viewTag(rule.substitutions, numbers::toText(number) + 's'), "|");
@@ -83,11 +86,13 @@ Sizes Sizes::current(float quiltWidth, float patternWidth, float patternHeight) 
 }
 
 void init() {
-    state.ruleText = fileManager::readTextFile(Defines::installed(R"(supt\resources\Mappings\ZoneFitMap.txt)"));
+    state.ruleText =
+        fileManager::readTextFile(Defines::installed(R"(supt\resources\Mappings\ZoneFitMap.txt)"));
     state.rules.clear();
     for (const auto name : text::split(viewTag(state.ruleText, "MAINSUITE"), ",")) {
         const auto rule = viewTag(state.ruleText, name);
-        state.rules.push_back({std::string(name), getTag(rule, "MSG"), getTag(rule, "CALC"), getTag(rule, "SUBS")});
+        state.rules.push_back(
+            {std::string(name), getTag(rule, "MSG"), getTag(rule, "CALC"), getTag(rule, "SUBS")});
     }
 }
 
@@ -110,8 +115,8 @@ std::string evaluateForFit(const Sizes& sizes, std::string_view suiteName, bool 
 bool processResults(std::string_view zEvalResults, bool hardFail, std::string_view whereFrom) {
     const std::string findings = graded(zEvalResults, hardFail);
     constexpr std::string_view grades[] = {"RED:", "YELLOW:", "ORANGE:"};
-    const auto* const grade =
-        std::ranges::find_if(grades, [&](std::string_view each) { return findings.find(each) != std::string::npos; });
+    const auto* const grade = std::ranges::find_if(
+        grades, [&](std::string_view each) { return findings.find(each) != std::string::npos; });
     if (grade == std::end(grades)) return true;
     const bool isYellow = *grade == "YELLOW:";
 

@@ -26,8 +26,8 @@ void claim(Zone& stitcher, Zone& owner, ZoneCorner corner, Place place) {
     if (!isFree) return;
     const ZoneMark mark{{{owner.zoneNumber, corner}}, owner.getZoneCorner(corner)};
     auto& marks = stitcher.cornerMarks;
-    const auto shared =
-        std::ranges::find_if(marks, [&](const ZoneMark& other) { return samePoint(other.point, mark.point); });
+    const auto shared = std::ranges::find_if(
+        marks, [&](const ZoneMark& other) { return samePoint(other.point, mark.point); });
     if (shared != marks.end()) {
         shared->owners.push_back(mark.owners.front());
         shared->point = mark.point;

@@ -79,7 +79,8 @@ void zoneQuilt::makePatLists(MyPoint offset) {
         } else if (index >= ZoningParms::state.startPat && !pattern.box.isEmpty()) {
             patList.push_back(index);
         }
-        sticksOut = sticksOut || pattern.box.rgt + offset.x > dims.rgt || pattern.box.btm + offset.y > dims.btm;
+        sticksOut =
+            sticksOut || pattern.box.rgt + offset.x > dims.rgt || pattern.box.btm + offset.y > dims.btm;
         ++index;
     }
     if (!sticksOut) return;
@@ -189,7 +190,8 @@ std::vector<ZoneMark> zoneQuilt::getCornerMarkers(ZoneAddress at) const {
 
 int zoneQuilt::getFirstPatternIdxFromRow(int row) const {
     int first = static_cast<int>(patterns.size());
-    for (const zoneRow& later : rows().subspan(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
+    for (const zoneRow& later :
+         rows().subspan(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
         for (const Zone& each : later.zones) {
             if (!each.patternRows.empty()) first = std::min(first, each.patternRows.front().front());
         }

@@ -17,9 +17,10 @@ class zoneQuilt {
   public:
     static zoneQuilt& shared();
 
-    /// Zones a design anew, by ZoneMargins, ZoningParms, the frame and the type of the job. The patterns count
-    /// as moved by `offset`. False when one fits no zone: then there are no zones at all.
-    bool init(const DesignBox& area, float maxZwid, std::vector<ZonedPattern> allPatterns, MyPoint offset = {});
+    /// Zones a design anew, by ZoneMargins, ZoningParms, the frame and the type of the job. The patterns
+    /// count as moved by `offset`. False when one fits no zone: then there are no zones at all.
+    bool init(const DesignBox& area, float maxZwid, std::vector<ZonedPattern> allPatterns,
+              MyPoint offset = {});
 
     /// Of the whole design.
     const DesignBox& getDims() const { return dims; }

@@ -1,11 +1,10 @@
 // The zones for people to look at: drawn, and as text.
-#include "zones/model/zoneQuilt.h"
-
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "platform/picture.h"
 #include "ui/MyColors.h"
+#include "zones/model/zoneQuilt.h"
 
 namespace {
 

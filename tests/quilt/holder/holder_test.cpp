@@ -60,7 +60,8 @@ TEST_F(HolderTest, sortsRowsFromTheTopAndGivesThemTheBottomOfWhatFits) {
     addRow({"0,40:1,52.06"});
     finish({0, 0, 60, 60});
     EXPECT_THAT(holder.sortedRows(), ElementsAre(1, 3, 2, 0, 4));
-    EXPECT_THAT(boxes(), ElementsAre("0,0,50,30", "0,9,2,14", "0,1,42.04,3", "0,5,42.04,7", "0,5,1,9", "0,40,1,52.06"));
+    EXPECT_THAT(boxes(), ElementsAre("0,0,50,30", "0,9,2,14", "0,1,42.04,3", "0,5,42.04,7", "0,5,1,9",
+                                     "0,40,1,52.06"));
     std::string types;
     for (const QIholderPattern& pattern : holder.patterns())
         types += pattern.isVL ? 'V' : 's';
@@ -96,9 +97,9 @@ TEST_F(HolderTest, wrapsEachRowByItsOwnMode) {
     holder.horizontallyWrapRows(std::vector{1, 2, 1});
     holder.doFinalClip();
     holder.finishQuilt();
-    EXPECT_THAT(boxes(), ElementsAre("0,0,6,3",                                          // from below
+    EXPECT_THAT(boxes(), ElementsAre("0,0,6,3",                                       // from below
                                      "0,2,2,3", "2,1,6,2", "36,1,40,2", "38,1,40,2",  // wrapped
-                                     "38,5,40,6",                                        // only clipped
+                                     "38,5,40,6",                                     // only clipped
                                      "38,19,40,20"));
 }
 
@@ -116,7 +117,8 @@ TEST_F(HolderTest, clipsPointListsWithoutInventingLines) {
                                         {"1,1:2,2:#:3,3:4,4", "1,1:2,2#3,3:4,4"},
                                         {"0,0:20,4:0,8", "0,0:10,2:10,6:0,8"},
                                         {"-0.9,0.2:9.9,-2.3", ""}})
-        EXPECT_EQ(listOf(ClipUtil({0, 0, 10, 10}).clipPointList(PointListUtils::pointListToArray(list))), clipped);
+        EXPECT_EQ(listOf(ClipUtil({0, 0, 10, 10}).clipPointList(PointListUtils::pointListToArray(list))),
+                  clipped);
 }
 
 TEST_F(HolderTest, writesTheFormThatStoredProjectsHave) {
@@ -187,21 +189,25 @@ TEST_F(HolderTest, refusesADamagedProjectAndStaysAsItWas) {
         ASSERT_EQ(holder.toStringAll(false), project);
     }
     // Older projects have short lists of envelopes, and boxes that belong to no pattern.
-    for (const auto& old : {with("QROWDIMS", "1,1,2,2"), with("PATEXTENTS", "0,0,10,3,0,0,10,3,10.2,0,20,3")}) {
+    for (const auto& old :
+         {with("QROWDIMS", "1,1,2,2"), with("PATEXTENTS", "0,0,10,3,0,0,10,3,10.2,0,20,3")}) {
         EXPECT_TRUE(holder.toObjectAll("<ZONEWIDTH>1</ZONEWIDTH>" + old));
         EXPECT_EQ(holder.toStringAll(false), project);
     }
 }
 
 TEST_F(HolderTest, measuresAZoneProjectBehindItsDuplicateRows) {
-    folder.add(R"(supt\resources\Mappings\ZoneFitMap.txt)",
-               "<MAINSUITE>A</MAINSUITE><ZFSUITE>A</ZFSUITE><A><CALC>TRUE enter</CALC><MSG>Q W H Z</MSG><SUBS>"
-               "<1s>Q|qW enter</1s><2s>W|patW enter</2s><3s>H|patH enter</3s><4s>Z|zpH enter</4s></SUBS></A>");
+    folder.add(
+        R"(supt\resources\Mappings\ZoneFitMap.txt)",
+        "<MAINSUITE>A</MAINSUITE><ZFSUITE>A</ZFSUITE><A><CALC>TRUE enter</CALC><MSG>Q W H Z</MSG><SUBS>"
+        "<1s>Q|qW enter</1s><2s>W|patW enter</2s><3s>H|patH enter</3s><4s>Z|zpH enter</4s></SUBS></A>");
     fillThreeRows();
     addRow({});
-    const std::string project = "<ZONEHEIGHT>0.6</ZONEHEIGHT><SAFEAREAHEIGHT>10</SAFEAREAHEIGHT>" + holder.toStringAll(true);
+    const std::string project =
+        "<ZONEHEIGHT>0.6</ZONEHEIGHT><SAFEAREAHEIGHT>10</SAFEAREAHEIGHT>" + holder.toStringAll(true);
     EXPECT_EQ(ZonePlacementTests::evaluateZoneFileForFit(project), "40 36 3 0.5");
-    EXPECT_EQ(ZonePlacementTests::evaluateZoneFileForFit(xmiUtils::removeTag(project, "QROWDIMS")), "40 36 3 0.5");
+    EXPECT_EQ(ZonePlacementTests::evaluateZoneFileForFit(xmiUtils::removeTag(project, "QROWDIMS")),
+              "40 36 3 0.5");
     ZonePlacementTests::state = {};
 }
 
@@ -226,7 +232,8 @@ TEST_F(HolderTest, drawsAZoneOverTheDesignAndReportsOnBoth) {
     EXPECT_EQ(colourAt(5, 16), 0xFFFFFF);
 
     const std::string report = holder.toString();
-    EXPECT_THAT(std::string(xmiUtils::viewTag(report, "ZROW0")), HasSubstr("=\r\n      2,TL~0,9.6\r\n      2,TR~40,9.6"));
+    EXPECT_THAT(std::string(xmiUtils::viewTag(report, "ZROW0")),
+                HasSubstr("=\r\n      2,TL~0,9.6\r\n      2,TR~40,9.6"));
     EXPECT_THAT(std::string(xmiUtils::viewTag(report, "QPAT1")), HasSubstr("<TOP>14</TOP>"));
 
     EXPECT_TRUE(Thumbs::makeZoneThumbnail(folder.path("a.zpf")));

@@ -10,7 +10,9 @@ struct Stroke {
     MyPoint from, to;
 
     float length() const { return std::hypot(to.x - from.x, to.y - from.y); }
-    MyPoint at(float part) const { return {from.x + part * (to.x - from.x), from.y + part * (to.y - from.y)}; }
+    MyPoint at(float part) const {
+        return {from.x + part * (to.x - from.x), from.y + part * (to.y - from.y)};
+    }
     bool passes(MyPoint point) const {
         constexpr float near = 0.016F;  // y is rounded twice to two decimals
         if (point.x < std::min(from.x, to.x) - near || point.x > std::max(from.x, to.x) + near) return false;
@@ -24,13 +26,15 @@ using Strokes = std::vector<Stroke>;
 void append(Strokes& strokes, const std::vector<MyPoint>& path, MyPoint shift) {
     for (std::size_t i = 1; i < path.size(); ++i) {
         if (isPenUp(path[i - 1]) || isPenUp(path[i])) continue;
-        strokes.push_back({{path[i - 1].x + shift.x, path[i - 1].y + shift.y}, {path[i].x + shift.x, path[i].y + shift.y}});
+        strokes.push_back(
+            {{path[i - 1].x + shift.x, path[i - 1].y + shift.y}, {path[i].x + shift.x, path[i].y + shift.y}});
     }
 }
 
 bool covers(const Strokes& strokes, const Stroke& line) {
     return std::ranges::all_of(std::array{0.02F, 0.5F, 0.98F}, [&](float part) {
-        return std::ranges::any_of(strokes, [point = line.at(part)](const Stroke& each) { return each.passes(point); });
+        return std::ranges::any_of(
+            strokes, [point = line.at(part)](const Stroke& each) { return each.passes(point); });
     });
 }
 
@@ -104,7 +108,9 @@ TEST_F(ZoneDataTest, allZonesTogetherSewEveryLineOnceAlsoFromTheirProject) {
             EXPECT_TRUE(covers(lines, stroke) || (mayJoin && isJoin)) << stroke.from.toString();
             missing -= stroke.length();
         }
-        if (!mayJoin) { EXPECT_NEAR(missing, 0, 0.6); }
+        if (!mayJoin) {
+            EXPECT_NEAR(missing, 0, 0.6);
+        }
 
         const std::string zoning = zones.toString();
         ASSERT_TRUE(holder.toObjectAll(holder.toStringAll(false)));
@@ -128,7 +134,8 @@ TEST_F(ZoneDataTest, aRezoningLosesNothingThatIsUnsewn) {
 
         auto& parms = ZoningParms::state;
         parms.topEdge = zones.getSingleZoneCoords(row).top - 0.001F;
-        parms.startPat = run % 4 < 2 ? zones.getFirstPatternIdxFromRow(row) : zones.getFirstBelowLine(parms.topEdge);
+        parms.startPat =
+            run % 4 < 2 ? zones.getFirstPatternIdxFromRow(row) : zones.getFirstBelowLine(parms.topEdge);
         parms.safeAreaY = 11.5F;
         ASSERT_EQ(holder.makeZones(42), "OK");
         for (const Stroke& stroke : sewn()) {

@@ -1,10 +1,9 @@
-#include "zones/model/ZonePlacementTests.h"
-
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 #include "zones/model/RPNcalc.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 
 #include <gmock/gmock.h>
 
@@ -17,7 +16,8 @@ namespace {
 class ZoneFitTest : public testing::Test {
   protected:
     ZoneFitTest() {
-        const auto rules = platform::readFile(platform::programPath(house::sourceFolder() + QStringLiteral("/resources/supt/resources/Mappings/ZoneFitMap.txt")));
+        const auto rules = platform::readFile(platform::programPath(
+            house::sourceFolder() + QStringLiteral("/resources/supt/resources/Mappings/ZoneFitMap.txt")));
         folder.add(R"(supt\resources\Mappings\ZoneFitMap.txt)", rules.value());
         ZoneMargins::state.current = {0.8F, 0.8F};
         init();
@@ -51,9 +51,12 @@ TEST_F(ZoneFitTest, theShippedRulesNameWhatDoesNotFit) {
     for (const auto& [frame, sizes, finding] :
          {std::tuple{"HOOP", Sizes::current(90, 33.6F, 9.6F), "GREEN:The design fits."},
           {"HOOP", Sizes::current(90, 36, 5), "RED:A pattern is wider than a zone (36 against 33.6 inches)."},
-          {"HOOP", Sizes::current(90, 5, 9.8F), "YELLOW:A pattern reaches beyond its zone (9.8 against 9.6 inches)."},
-          {"SCROLL", Sizes::current(42, 36, 9.85F), "RED:A pattern is taller than a zone (9.85 against 9.6 inches)."},
-          {"SCROLL", Sizes::current(43, 5, 5), "RED:The design is wider than the safe area (43 against 42 inches)."}}) {
+          {"HOOP", Sizes::current(90, 5, 9.8F),
+           "YELLOW:A pattern reaches beyond its zone (9.8 against 9.6 inches)."},
+          {"SCROLL", Sizes::current(42, 36, 9.85F),
+           "RED:A pattern is taller than a zone (9.85 against 9.6 inches)."},
+          {"SCROLL", Sizes::current(43, 5, 5),
+           "RED:The design is wider than the safe area (43 against 42 inches)."}}) {
         folder.add(R"(supt\auxfiles\frametype.txt)", std::string("<FRAMETYPE>") + frame + "</FRAMETYPE>");
         EXPECT_EQ(evaluateForFit(sizes), finding);
     }

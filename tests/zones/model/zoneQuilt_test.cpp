@@ -88,13 +88,22 @@ TEST_F(ZoneQuiltTest, alwaysEndsWithAllPatternsOrNoZones) {
         {"too wide", {0, 0, 60, 5}, {33.6F, 9}, {{0, 0, 36, 5}}, 0},
         {"too tall", {0, 0, 9, 30}, {10, 8}, {{0, 0, 9, 8.25F}}, 0},
         {"overhanging", {0, 0, 9, 16}, {10, 8}, {{0, 0, 9, 8.2F}}, 2},
-        {"exactly as wide", {0, 0, 113.4F, 5}, {0.9F * 42, 9}, {{0, 0, 37.8F, 5}, {37.8F, 0, 75.6F, 5}, {75.6F, 0, 113.4F, 5}}, 3},
+        {"exactly as wide",
+         {0, 0, 113.4F, 5},
+         {0.9F * 42, 9},
+         {{0, 0, 37.8F, 5}, {37.8F, 0, 75.6F, 5}, {75.6F, 0, 113.4F, 5}},
+         3},
         {"beyond the side", {0, 0, 60, 5}, {33.6F, 9}, {{50, 0, 60.01F, 5}}, 2},
         {"no sliver of a row", {0, 0, 9, 96}, {10, 0.8F * 12}, {{0, 0, 9, 96}}, 10},
         {"no height", {0, 0, 9, 96}, {10, -1}, {}, 0},
         {"next to no width", {0, 0, 9999999, 5}, {0.001F, 9}, {}, 0},
         {"a border", {0, 0, 20, 30}, {10, 9.6F}, {{0, 0, 9, 9}}, 2, activeJob::zonedTopBorder},
-        {"a border in the second row", {0, 0, 9, 11}, {10, 9.6F}, {{0, 0.5F, 9, 10}}, 0, activeJob::zonedTopBorder},
+        {"a border in the second row",
+         {0, 0, 9, 11},
+         {10, 9.6F},
+         {{0, 0.5F, 9, 10}},
+         0,
+         activeJob::zonedTopBorder},
     };
     for (const Case& each : cases) {
         activeJob::state.activeJobType = each.job;
@@ -111,15 +120,19 @@ TEST_F(ZoneQuiltTest, sewsTheZonesInASerpentine) {
         way += std::to_string(zones.getZoneNumber(at)) + (zones.atFirstZoneInRow(at) ? "* " : " ");
         step = zones.getNextZone(at);
     }
-    EXPECT_EQ(way, "1* NEXTRIGHT 2 NEXTRIGHT 3 DOWNRIGHT 6* NEXTLEFT 5 NEXTLEFT 4 DOWNLEFT 7* NEXTRIGHT 8 NEXTRIGHT 9 DONE ");
-    EXPECT_THAT(ofEach([&](ZoneAddress each) { return zones.zonePosition(each) + zones.getZoneGridPosition(each); }),
-                ElementsAre("TL0LT", "TM0MT", "TR0RT", "ML1LM", "MM1MM", "MR1RM", "ML0LB", "MM0MB", "MR0RB"));
+    EXPECT_EQ(way,
+              "1* NEXTRIGHT 2 NEXTRIGHT 3 DOWNRIGHT 6* NEXTLEFT 5 NEXTLEFT 4 DOWNLEFT 7* NEXTRIGHT 8 "
+              "NEXTRIGHT 9 DONE ");
+    EXPECT_THAT(
+        ofEach([&](ZoneAddress each) { return zones.zonePosition(each) + zones.getZoneGridPosition(each); }),
+        ElementsAre("TL0LT", "TM0MT", "TR0RT", "ML1LM", "MM1MM", "MR1RM", "ML0LB", "MM0MB", "MR0RB"));
     EXPECT_TRUE(zones.atLastZone({7, 0}));
     EXPECT_TRUE(zones.getPatList({7, 0}).empty());
 }
 
 TEST_F(ZoneQuiltTest, turnsPatternRowsByTheSettings) {
-    ASSERT_TRUE(cut({0, 0, 9, 20}, {10, 10}, {{0, 11, 4, 14}, {4, 11, 9, 14}, {0, 15, 4, 19}, {4, 15, 9, 19}}));
+    ASSERT_TRUE(
+        cut({0, 0, 9, 20}, {10, 10}, {{0, 11, 4, 14}, {4, 11, 9, 14}, {0, 15, 4, 19}, {4, 15, 9, 19}}));
     using Groups = std::vector<PatternGroup>;
     for (const auto& [mode, start, groups] :
          {std::tuple{"LEFTTORIGHT", "FROMLEFT", Groups{{{0, 1}, false}, {{2, 3}, false}}},
@@ -143,7 +156,8 @@ TEST_F(ZoneQuiltTest, findsTheStartOfARezoningBehindVLPatternsAndEmptyZones) {
 
 TEST_F(ZoneQuiltTest, marksEveryCornerOnceAndBeforeItIsNeeded) {
     ASSERT_TRUE(cut({0, 0, 40, 20}, {20, 10}));
-    EXPECT_THAT(marks(), ElementsAre("3,TL~0,10#4,TL|3,TR|2,BL~20,10#2,TL~20,0", "4,TR~40,10", "", "3,BR~20,20"));
+    EXPECT_THAT(marks(),
+                ElementsAre("3,TL~0,10#4,TL|3,TR|2,BL~20,10#2,TL~20,0", "4,TR~40,10", "", "3,BR~20,20"));
 
     ASSERT_TRUE(cut({0, 0, 50, 30}, {50, 10}));
     EXPECT_THAT(marks(), ElementsAre("2,TL~0,10#2,TR~50,10", "3,TL~0,20#3,TR~50,20", ""));
