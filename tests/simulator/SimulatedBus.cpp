@@ -1,6 +1,12 @@
 #include "simulator/SimulatedBus.h"
 
 #include "core/program/runMode.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/carriage/carriagePlace.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/moveTo.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/carriage/runState.h"
 #include "machine/link/commandPages.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/deviceLink.h"
@@ -24,6 +30,14 @@ void forgetTheLink() {
     Videdid820::state = {};
     stopRequest::state = {};
     axisSigns::state = {};
+    carriageMove::state = {};
+    carriagePlace::state = {};
+    motors::state = {};
+    moveTo::state = {};
+    RecordFunctions::state = {};
+    RecordState::state = {};
+    rvCalibrate::state = {};
+    sewingRun::state = {};
 }
 
 }  // namespace
