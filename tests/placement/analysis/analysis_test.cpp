@@ -122,7 +122,6 @@ TEST_F(Analysis, ItsScreenShowsShellEdgePointsAndAMovedCopy) {
     EXPECT_NE(picture->picture().image(), atStart);
     press(form, "Reset");
     EXPECT_EQ(picture->picture().image(), atStart);
-    form.grab().save(QStringLiteral("/work/team/shots/frmPatternCharacterization.png")); // SHOT
 }
 
 }  // namespace
