@@ -17,8 +17,8 @@ struct DesignFile {
             segments.emplace_back().makeSeg(Segment::line, line.x1, line.y1, 0, 0, 0, 0, line.x2, line.y2, 0);
         platform::setInstallFolder(folder.path());
         const std::string path = platform::installFolder() + "design.kpf";
-        platform::writeFile(path,
-                            nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
+        platform::writeFile(
+            path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
         patternToPlace::state.selectedPatternFile = path;
     }
 

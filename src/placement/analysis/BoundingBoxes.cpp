@@ -115,8 +115,9 @@ void BoundingBoxes::findTouchPoints() {
     const double inwards = Polygon::polyAreaArray(boxPoints) < 0 ? -1 : 1;
     for (std::size_t i = 0; i < boxPoints.size(); ++i) {
         const Vector side = between(boxPoints[i], cornerAfter(boxPoints, i));
-        const auto nearest = std::ranges::min_element(
-            patternPoints, {}, [&](MyPoint point) { return inwards * cross(side, {point.x, point.y}); });
+        const auto nearest = std::ranges::min_element(patternPoints, {}, [&](MyPoint point) {
+            return inwards * cross(side, {point.x, point.y});
+        });
         sideTouchIndex.push_back(static_cast<std::size_t>(nearest - patternPoints.begin()));
     }
 }
@@ -200,7 +201,8 @@ void BoundingBoxes::plot(platform::Picture& picture, std::vector<MyPoint> path, 
     if (path.empty()) return;
     const platform::Scale& area = picture.scale();
     const float height = patternTracker.getHeight();
-    const double scale = 0.5 * area.height / (height > 0 ? height : std::max(patternTracker.getWidth(), 1.0F));
+    const double scale =
+        0.5 * area.height / (height > 0 ? height : std::max(patternTracker.getWidth(), 1.0F));
     for (MyPoint& point : path)
         point = toPoint(point.x * scale + area.width / 2, point.y * scale + area.height / 2);
     PointListUtils::plotPointArray(picture, path, {.colour = colour, .close = close});

@@ -1,6 +1,6 @@
 // Fits a named shape (a triangle, a diamond, the face of a cube, a regular polygon) around the points of a
-// pattern. The analysis finds a pattern's shell with it, the ratio hull its envelopes; the development console
-// shows it at work.
+// pattern. The analysis finds a pattern's shell with it, the ratio hull its envelopes; the development
+// console shows it at work.
 //
 //     boxes.init(points, BoundingBoxes::makeInitBox("ONPOINT"));
 //     boxes.centerBoxes(true);

@@ -114,7 +114,8 @@ void PatternCharacterization::simplifySource() {
     if (sourceList.size() <= 2 || getNormalDims() == MyPoint{}) return;
     const auto& area = sewingValues::state;
     const bool isLimitedByHeight = myHeight() * area.safeAreaWidth > myWidth() * area.safeAreaHeight;
-    const double largest = isLimitedByHeight ? area.safeAreaHeight / myHeight() : area.safeAreaWidth / myWidth();
+    const double largest =
+        isLimitedByHeight ? area.safeAreaHeight / myHeight() : area.safeAreaWidth / myWidth();
     if (!(largest > 0)) return;
 
     const auto linesBefore = static_cast<float>(sourceList.size() - 1);
@@ -206,7 +207,9 @@ float PatternCharacterization::endPointAngle() const {
 }
 
 std::vector<MyPoint> PatternCharacterization::transform(const std::array<MyPoint, 4>& box) const {
-    const auto fraction = [](float place, float side) { return 0.5 + (side == 0 ? 0 : double{place} / side); };
+    const auto fraction = [](float place, float side) {
+        return 0.5 + (side == 0 ? 0 : double{place} / side);
+    };
     Points points = sourceList;
     for (MyPoint& point : points)
         if (isPlace(point)) point = toPoint(fraction(point.x, myWidth()), fraction(point.y, myHeight()));
@@ -218,7 +221,8 @@ std::vector<MyPoint> PatternCharacterization::stretchLine(MyPoint from, MyPoint 
     if (sourceList.empty()) return {};
     MyPoint first = shrinkWrapList.front();
     MyPoint last = shrinkWrapList.back();
-    if (distancePoints(sourceList.front(), last) < distancePoints(sourceList.front(), first)) first.swap(last);
+    if (distancePoints(sourceList.front(), last) < distancePoints(sourceList.front(), first))
+        first.swap(last);
     const double length = distancePoints(first, last);
     Points points = sourceList;
     for (MyPoint& point : points) {

@@ -34,7 +34,8 @@ std::vector<MyPoint> cornersOf(const ExtentsTracker& box) {
 }
 
 void addCorners(Report& report, std::string_view heading, const ExtentsTracker& box) {
-    constexpr std::string_view labels[] = {"   Top Left", "   Top Right", "   Bottom Right", "   Bottom Left"};
+    constexpr std::string_view labels[] = {"   Top Left", "   Top Right", "   Bottom Right",
+                                           "   Bottom Left"};
     const auto corners = cornersOf(box);
     report.add(heading);
     for (std::size_t i = 0; i < corners.size(); ++i)

@@ -1,5 +1,5 @@
-// Where a closed pattern touches the four sides of its box, as near their middles as it can. Copies that stand
-// side by side meet there, so that a row of them can be sewn as upper halves out and lower halves back.
+// Where a closed pattern touches the four sides of its box, as near their middles as it can. Copies that
+// stand side by side meet there, so that a row of them can be sewn as upper halves out and lower halves back.
 #pragma once
 
 #include "geometry/points/ExtentsTracker.h"
@@ -29,8 +29,8 @@ struct EdgePoints {
     std::optional<IndexRange> getIndices(std::string_view half) const;
 };
 
-/// How two places lie across a pattern's middle line, from their distances to it: "Z" both on it, "S" the same
-/// distance, "Y" mirrored, "D" different.
+/// How two places lie across a pattern's middle line, from their distances to it: "Z" both on it, "S" the
+/// same distance, "Y" mirrored, "D" different.
 std::string alignmentOf(float first, float second);
 
 /// Of a normalised loop whose last point is its first. It gets the edge points that it lacks, and begins and

@@ -50,8 +50,9 @@ frmPatternCharacterization::frmPatternCharacterization()
     connect(btnResetTbox, &PictureButton::clicked, this, [this] { resetTransformBox(); });
     connect(btnClose, &PictureButton::clicked, this, &Form::unload);
     btnFlipTbox.on(&PictureButton::clicked, [this](int direction) { flipTransformBox(direction); });
-    connect(picPattern, &PictureBox::pressed, this,
-            [this](const auto& pointer) { moveTransformBox({pointer.x, pointer.y}); });
+    connect(picPattern, &PictureBox::pressed, this, [this](const auto& pointer) {
+        moveTransformBox({pointer.x, pointer.y});
+    });
 }
 
 QLayout* frmPatternCharacterization::tools() {

@@ -48,7 +48,8 @@ class frmPatternCharacterization : public Form {
     PictureButton* btnSimplify = new PictureButton("Simplify", this);
     PictureButton* btnFlatten = new PictureButton("Flatten", this);
     PictureButton* btnClose = new PictureButton("Close", this);
-    ControlArray<QRadioButton> radTrCorner{{"Top Left", "Top Right", "Bottom Right", "Bottom Left", "Move"}, this};
+    ControlArray<QRadioButton> radTrCorner{{"Top Left", "Top Right", "Bottom Right", "Bottom Left", "Move"},
+                                           this};
     ControlArray<PictureButton> btnFlipTbox{{"Flip Horizontal", "Flip Vertical"}, this};
     PictureButton* btnResetTbox = new PictureButton("Reset", this);
 };

@@ -49,7 +49,8 @@ Points farthestTowards(Path points, const std::array<Vector, count>& directions)
 }
 
 constexpr std::array<Vector, 4> axes{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
-constexpr std::array<Vector, 8> compass{{{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}}};
+constexpr std::array<Vector, 8> compass{
+    {{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}}};
 
 // Only these can be corners. Most points of a large design lie within an octagon and need not be sorted.
 Points outermost(Path pattern) {
@@ -167,8 +168,8 @@ void ShortenedHulls::makeShortestHullList(std::span<const MyPoint> outline) {
             if (length(side) < length(shortest)) shortest = side;
         }
         hullCosts[count - 1] = toSingle(perimeter);
-        corners[shortest] =
-            meetingOf(corner(shortest + count - 1), corner(shortest), corner(shortest + 1), corner(shortest + 2));
+        corners[shortest] = meetingOf(corner(shortest + count - 1), corner(shortest), corner(shortest + 1),
+                                      corner(shortest + 2));
         corners.erase(corners.begin() + static_cast<std::ptrdiff_t>((shortest + 1) % count));
         shortenedHulls[count - 2] = corners;
     }

@@ -238,7 +238,8 @@ std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view m
     }
     if (method == "Two Points" && p.size() >= 2) return {{0, p[0]}, {1, p[1]}};
     if (method == "Block" && p.size() == 4) return {{0, p[0]}, {2, p[2]}};
-    if (method == "Tilted Block" && p.size() == 4) return {{0, averagePoints(p[0], p[1])}, {2, p[2]}, {3, p[3]}};
+    if (method == "Tilted Block" && p.size() == 4)
+        return {{0, averagePoints(p[0], p[1])}, {2, p[2]}, {3, p[3]}};
     std::vector<Handle> all;
     for (const MyPoint point : p)
         all.push_back({static_cast<int>(all.size()), point});
@@ -251,7 +252,8 @@ void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::
     for (const auto& [node, place] : handles(method, fill, ends)) {
         if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.1F * radius, true);
         const bool isSet = isTouched[static_cast<std::size_t>(node)];
-        place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius, true);
+        place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius,
+                     true);
     }
     const bool isLine = method == "Two Points";
     PointListUtils::plotPointArray(picture, std::span(touchPoints).first(isLine ? 2 : touchPoints.size()),

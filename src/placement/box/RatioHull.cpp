@@ -143,7 +143,8 @@ void RatioHull::transformHull() {
                    : turned.getWidth() != 0 ? size.x / turned.getSides().width
                                             : 0;
     // A line that has been turned has no height of its own to keep.
-    const bool isFlat = turned.getHeight() != 0 ? normalExtents.getHeight() == 0 : normalExtents.getWidth() == 0;
+    const bool isFlat =
+        turned.getHeight() != 0 ? normalExtents.getHeight() == 0 : normalExtents.getWidth() == 0;
     if (scale == 0 || isFlat) scale = 1;
     steps.resetTransform();
     steps.SetTranslateMatrix(-turned.getCenterPoint().x, -turned.getCenterPoint().y);
@@ -188,8 +189,8 @@ std::vector<MyPoint> RatioHull::chooseTriangle() {
         const auto triangle = shortenedHulls.getShortenedHullList(2);
         if (Polygon::polyAreaArray(triangle) > smallestTriangle) return {triangle.begin(), triangle.end()};
         triangleMode = "EQ";
-        TsUtilities::tsMessageBox("", "This pattern only works with the equilateral triangle placement method.",
-                                  "OK");
+        TsUtilities::tsMessageBox(
+            "", "This pattern only works with the equilateral triangle placement method.", "OK");
     }
     return BoundingBoxes::makeInitBox("TRIEB");
 }
@@ -215,7 +216,8 @@ std::vector<MyPoint> RatioHull::doTransform(std::span<const MyPoint> placed, Ind
 
 std::optional<ExtentsTracker::EndPoints> RatioHull::placeEnds(std::span<const MyPoint> placed) const {
     if (patternRadials.empty()) return {};
-    const auto ends = mapRadials(placeHull(placed), std::array{patternRadials.front(), patternRadials.back()});
+    const auto ends =
+        mapRadials(placeHull(placed), std::array{patternRadials.front(), patternRadials.back()});
     if (ends.empty()) return {};
     return ExtentsTracker::EndPoints{ends[0], ends[1]};
 }
@@ -223,8 +225,9 @@ std::optional<ExtentsTracker::EndPoints> RatioHull::placeEnds(std::span<const My
 // For developers
 
 void RatioHull::plotHulls(platform::Picture& picture, std::span<const MyPoint> placed) const {
-    PointListUtils::plotPointArray(picture, placeHull(placed),
-                                   {.colour = MyColors::magenta(), .drawWidth = 2, .close = true, .clear = true});
+    PointListUtils::plotPointArray(
+        picture, placeHull(placed),
+        {.colour = MyColors::magenta(), .drawWidth = 2, .close = true, .clear = true});
     PointListUtils::plotPointArray(picture, shapePoints,
                                    {.colour = MyColors::cyan(), .drawWidth = 2, .close = true});
 }

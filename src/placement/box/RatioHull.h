@@ -41,8 +41,8 @@ class RatioHull {
 
     // Size, flips and rotation
 
-    /// "HFLIP" or "VFLIP" with "FLIP" or "RESET"; "FLIPRESET"; "SETSIZE" with "w,h"; "ROTATESET" with degrees;
-    /// "ROTATE" or "ROTATEINCR" adds degrees, but "0" turns back. It shows with the next envelope.
+    /// "HFLIP" or "VFLIP" with "FLIP" or "RESET"; "FLIPRESET"; "SETSIZE" with "w,h"; "ROTATESET" with
+    /// degrees; "ROTATE" or "ROTATEINCR" adds degrees, but "0" turns back. It shows with the next envelope.
     void setEditParm(std::string_view command, std::string_view value);
     MyPoint getInitSize() const { return initSize; }
     MyPoint getSize() const { return size; }

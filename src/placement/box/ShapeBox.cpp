@@ -108,8 +108,8 @@ bool ShapeBox::endPointStretch(const PatternCharacterization& pattern, MyPoint c
 
 void ShapeBox::lockPoints(std::span<const MyPoint> marked) {
     if (marked.size() != boxCorners.size()) {
-        TsUtilities::tsMessageBox("", "The Placement Box and the Gemmet must have the same number of corners.",
-                                  "OK");
+        TsUtilities::tsMessageBox(
+            "", "The Placement Box and the Gemmet must have the same number of corners.", "OK");
         return;
     }
     std::vector<MyPoint*> unclaimed;

@@ -55,8 +55,8 @@ Points doFit(const RatioHull& hull, Shape shape) {
     return moveEnvelope(hull, steps);
 }
 
-// Straight lines. A diagonal is laid through a regular shape so large that only its direction counts; where it
-// crosses the sides there, it crosses those of the marked shape.
+// Straight lines. A diagonal is laid through a regular shape so large that only its direction counts; where
+// it crosses the sides there, it crosses those of the marked shape.
 
 constexpr float referenceSide = 10000;
 
@@ -74,7 +74,8 @@ MyPoint onSide(Shape shape, std::size_t from, std::size_t to, float share) {
 }
 
 Ends getTriangleLinePoints(const PatternCharacterization& line, Shape shape) {
-    if (line.typeOfPattern() == PatternType::hLine) return {onSide(shape, 0, 1, 0.5F), onSide(shape, 2, 0, 0.5F)};
+    if (line.typeOfPattern() == PatternType::hLine)
+        return {onSide(shape, 0, 1, 0.5F), onSide(shape, 2, 0, 0.5F)};
     if (line.typeOfPattern() == PatternType::vLine) return {shape[0], onSide(shape, 1, 2, 0.5F)};
 
     constexpr MyPoint reference[] = {{0, -4330}, {5000, 4330}, {-5000, 4330}};
@@ -127,7 +128,8 @@ std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull) {
     return ends;
 }
 
-std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks, std::string_view fill) {
+std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks,
+                                 std::string_view fill) {
     const auto ends = endsToMark(hull);
     if (!ends || marks.size() < 2 || !std::ranges::all_of(marks, isPlace)) return {};
     const double length = distancePoints(ends->start, ends->end);
@@ -147,7 +149,8 @@ std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint>
     return moveEnvelope(hull, steps);
 }
 
-std::vector<MyPoint> doTriangle(const RatioHull& hull, std::span<const MyPoint> shape, std::string_view fill) {
+std::vector<MyPoint> doTriangle(const RatioHull& hull, std::span<const MyPoint> shape,
+                                std::string_view fill) {
     return fillShape(hull, shape, fill, 3, getTriangleLinePoints);
 }
 
@@ -155,7 +158,8 @@ std::vector<MyPoint> doOnPoint(const RatioHull& hull, std::span<const MyPoint> s
     return fillShape(hull, shape, fill, 4, getOnPointLinePoints);
 }
 
-std::vector<MyPoint> doCubeSide(const RatioHull& hull, std::span<const MyPoint> shape, std::string_view fill) {
+std::vector<MyPoint> doCubeSide(const RatioHull& hull, std::span<const MyPoint> shape,
+                                std::string_view fill) {
     return fillShape(hull, shape, fill, 4, getCubeSideLinePoints);
 }
 

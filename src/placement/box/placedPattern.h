@@ -19,15 +19,17 @@ namespace placedPattern {
 /// shape, and grows from the middle until it touches.
 std::vector<MyPoint> doBlock(const RatioHull& hull, std::span<const MyPoint> shape, std::string_view fill);
 
-/// The pattern's ends in its envelope. Flipped from left to right they change places, so that it is not turned
-/// over to bring them to their marks.
+/// The pattern's ends in its envelope. Flipped from left to right they change places, so that it is not
+/// turned over to bring them to their marks.
 std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull);
 
 /// "Stretch" lengthens the pattern and "Fit" enlarges it until both ends are on their marks. "End Point" and
 /// any other fill only turn it, about the second mark or the first.
-std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks, std::string_view fill);
+std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks,
+                                 std::string_view fill);
 
-// As doBlock; but a straight line runs through the middle of the shape in its own direction, from side to side.
+// As doBlock; but a straight line runs through the middle of the shape in its own direction, from side to
+// side.
 
 std::vector<MyPoint> doTriangle(const RatioHull& hull, std::span<const MyPoint> shape, std::string_view fill);
 std::vector<MyPoint> doOnPoint(const RatioHull& hull, std::span<const MyPoint> shape, std::string_view fill);

@@ -50,7 +50,8 @@ bool placementBox::readPattern(bool forceFit, bool doClosedLoopEdges) {
 }
 
 bool placementBox::extractPattern(std::string_view patternData, bool forceFit) {
-    return load(patternToPlace::extract(patternToPlace::state.selectedPatternFile, patternData), forceFit, true);
+    return load(patternToPlace::extract(patternToPlace::state.selectedPatternFile, patternData), forceFit,
+                true);
 }
 
 bool placementBox::load(patternToPlace::Source source, bool forceFit, bool doClosedLoopEdges) {
@@ -73,7 +74,8 @@ bool placementBox::readPatternForProg() {
 }
 
 void placementBox::mrhLoadPattern(bool doClosedLoopEdges) {
-    if (!pending.points.empty()) ratioHull.mpcLoadPattern(pending.points, doClosedLoopEdges, pending.cachedAs);
+    if (!pending.points.empty())
+        ratioHull.mpcLoadPattern(pending.points, doClosedLoopEdges, pending.cachedAs);
 }
 
 void placementBox::mrhMakeRadialCoordProg(float xArea, float yArea, float fraction, bool forceFit) {
@@ -142,7 +144,8 @@ void placementBox::initWithBlock(float width, float height) {
 
 void placementBox::loadAltPlacement(std::string_view method, const ExtentsTracker& place,
                                     const ExtentsTracker& now) {
-    if (method != "One Point" && !isBlockMethod(method)) return placementPoints.transformPlacement(now, place);
+    if (method != "One Point" && !isBlockMethod(method))
+        return placementPoints.transformPlacement(now, place);
     setBox(Points{{place.minX(), place.minY()}, {place.maxX(), place.maxY()}}, {}, false);
 }
 
@@ -175,7 +178,8 @@ void placementBox::setPlacementNode(int step, std::string_view method) {
         return;
     }
     const int last = static_cast<int>(selectableNodes.size()) - 1;
-    nodeCursor = static_cast<std::size_t>(MyMath::circularIndex(static_cast<int>(nodeCursor) + step, last, 0));
+    nodeCursor =
+        static_cast<std::size_t>(MyMath::circularIndex(static_cast<int>(nodeCursor) + step, last, 0));
 }
 
 // Where the stretched pattern begins and ends, however it has been flipped and turned.
@@ -225,7 +229,8 @@ std::vector<MyPoint> placementBox::makeMarginBox() const {
 
 // What is sewn
 
-std::vector<MyPoint> placementBox::applyPlacementEnvelope(std::string_view method, std::string_view fill) const {
+std::vector<MyPoint> placementBox::applyPlacementEnvelope(std::string_view method,
+                                                          std::string_view fill) const {
     using namespace placedPattern;
     if (isEmpty) return {};
     if (method == "Two Points") return doTwoPoints(ratioHull, getPlaceBoxCoords(), fill);

@@ -12,8 +12,8 @@
 // Lengths are inches. The box does not know the carriage: whoever moves a point reads its position first.
 #pragma once
 
-#include "placement/box/PlacementPoints.h"
 #include "placement/box/patternToPlace.h"
+#include "placement/box/PlacementPoints.h"
 #include "placement/box/RatioHull.h"
 
 #include <span>

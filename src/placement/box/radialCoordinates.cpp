@@ -61,7 +61,8 @@ std::vector<RadialCoord> makeRadials(std::span<const MyPoint> polygon, std::span
         const double ofFirst = cross(ray, fan.rays[side + 1]) / sector;
         const double ofSecond = cross(fan.rays[side], ray) / sector;
         const double out = ofFirst + ofSecond;
-        radials[i] = {static_cast<std::int32_t>(side), out == 0 ? 1 : toSingle(ofSecond / out), toSingle(out)};
+        radials[i] = {static_cast<std::int32_t>(side), out == 0 ? 1 : toSingle(ofSecond / out),
+                      toSingle(out)};
     }
     return radials;
 }

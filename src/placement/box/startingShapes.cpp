@@ -75,7 +75,8 @@ std::optional<std::vector<MyPoint>> startingShape(RatioHull& hull, std::string_v
         method == "Closed")
         return centred(hull.makeEnvelope("BLOCK"), target);
     if (method == "Two Points") return centred(twoPoints(hull), target);
-    if (method == "Triangle") return fitted(isLine ? makeLineTriangle(target) : hull.makeEnvelope("TRIANGLE"));
+    if (method == "Triangle")
+        return fitted(isLine ? makeLineTriangle(target) : hull.makeEnvelope("TRIANGLE"));
     if (method == "On Point") return fitted(isLine ? makeLineDiamond(target) : hull.makeEnvelope("ONPOINT"));
     if (method == "Cube Side")
         return isLine ? makeLineCubeSide(target) : centred(hull.makeEnvelope("CUBET"), target);

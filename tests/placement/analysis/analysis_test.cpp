@@ -50,7 +50,8 @@ TEST_F(Analysis, TellsNatureAndTypeAndNormalises) {
 TEST_F(Analysis, CutsALoopAtItsEdgePoints) {
     developerSettings::state.developmentMode = true;
     const auto square = analysed("0,0:4,0:4,4:0,4:0,0");
-    EXPECT_TRUE(lieAt(square.getNormalSourceList(), "-.5,0:-.5,-.5:0,-.5:.5,-.5:.5,0:.5,.5:0,.5:-.5,.5:-.5,0"));
+    EXPECT_TRUE(
+        lieAt(square.getNormalSourceList(), "-.5,0:-.5,-.5:0,-.5:.5,-.5:.5,0:.5,.5:0,.5:-.5,.5:-.5,0"));
     EXPECT_EQ(square.getCharacteristics(),
               "<NATURE>CLOSED</NATURE>\r\n<TYPE>STANDARD</TYPE>\r\n<WINDING>LTRB</WINDING>\r\n"
               "<RLALIGNMENT>Z</RLALIGNMENT>\r\n<TBALIGNMENT>Z</TBALIGNMENT>");
@@ -81,8 +82,8 @@ TEST_F(Analysis, ShortensAHullByItsShortestSide) {
 TEST_F(Analysis, FitsAShapeAroundAPatternAsOftenAsAsked) {
     BoundingBoxes boxes;
     boxes.loadPattern(pointsOf("10,10:14,10:#:14,12:10,12"));
-    for (const auto& [name, corners] : {std::pair("BLOCK", "-2,-1:2,-1:2,1:-2,1"), std::pair("ONPOINT", "0,-3:3,0:0,3:-3,0"),
-                                        std::pair("POLY:x", "")}) {
+    for (const auto& [name, corners] : {std::pair("BLOCK", "-2,-1:2,-1:2,1:-2,1"),
+                                        std::pair("ONPOINT", "0,-3:3,0:0,3:-3,0"), std::pair("POLY:x", "")}) {
         boxes.loadBBox(BoundingBoxes::makeInitBox(name));
         boxes.centerBoxes(true);
         boxes.wrapPattern();
@@ -94,7 +95,8 @@ TEST_F(Analysis, FitsAShapeAroundAPatternAsOftenAsAsked) {
 TEST_F(Analysis, ItsScreenShowsShellEdgePointsAndAMovedCopy) {
     developerSettings::state.developmentMode = true;
     const std::string path = select(QStringLiteral("Block/Lace Doily.kpf"));
-    const auto previous = std::exchange(fileDialog::windows.fileAccess, [&] { fileDialog::state.fileDialogResult = path; });
+    const auto previous =
+        std::exchange(fileDialog::windows.fileAccess, [&] { fileDialog::state.fileDialogResult = path; });
     frmPatternCharacterization form;
     form.setWindowState({});
     form.resize(1280, 800);

@@ -40,7 +40,8 @@ double overhangOf(const Points& points, const Points& shape) {
     for (std::size_t i = 0; i < shape.size(); ++i) {
         const Vector side = between(shape[i], shape[(i + 1) % shape.size()]);
         for (const MyPoint point : points)
-            if (!isPenUp(point)) most = std::max(most, outwards * cross(side, between(shape[i], point)) / side.length());
+            if (!isPenUp(point))
+                most = std::max(most, outwards * cross(side, between(shape[i], point)) / side.length());
     }
     return most;
 }
@@ -112,7 +113,8 @@ class EveryPlacement : public Placing {
 
 TEST_F(EveryPlacement, OfAShippedPatternFillsItsShapeOrMeetsItsMarks) {
     int count = 0;
-    for (QDirIterator files(shippedPatterns(), {QStringLiteral("*.kpf")}, QDir::Files, QDirIterator::Subdirectories);
+    for (QDirIterator files(shippedPatterns(), {QStringLiteral("*.kpf")}, QDir::Files,
+                            QDirIterator::Subdirectories);
          files.hasNext(); ++count) {
         const QString name = QDir(shippedPatterns()).relativeFilePath(files.next());
         SCOPED_TRACE(name.toStdString());
@@ -141,7 +143,8 @@ TEST_F(EveryPlacement, GivesThePatternWhateverTheCornersAndTheMargin) {
             for (const char* fill : method.fills) {
                 start(method.name, fill);
                 for (const char* list : corners) {
-                    SCOPED_TRACE(testing::Message() << pattern << ' ' << method.name << ' ' << fill << ' ' << list);
+                    SCOPED_TRACE(testing::Message()
+                                 << pattern << ' ' << method.name << ' ' << fill << ' ' << list);
                     Points marks = pointsOf(list);
                     marks.resize(pointsOf(method.marks).size());
                     box.loadPlaceBox(marks);

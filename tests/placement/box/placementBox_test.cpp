@@ -126,7 +126,8 @@ TEST_F(PlacementBox, StartsAPatternAtASizeThatFits) {
 
 TEST_F(PlacementBox, RemembersTheLastMethods) {
     box.readPlacement();
-    EXPECT_EQ(folder.read(R"(supt\auxfiles\brevant.txt)"), "<PLACE>Four Points</PLACE>\r\n<FILL>Stretch</FILL>\r\n");
+    EXPECT_EQ(folder.read(R"(supt\auxfiles\brevant.txt)"),
+              "<PLACE>Four Points</PLACE>\r\n<FILL>Stretch</FILL>\r\n");
     load("0,0:2,3:8,1");
     start("Triangle", "Fit");
     box.setEditParm("VFLIP", "FLIP");
