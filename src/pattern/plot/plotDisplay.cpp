@@ -20,6 +20,27 @@ bool isTrim(const Line& stitch, const Line& next) {
     return startOf(next) != endOf(stitch) && !startOf(next).isEqualTo(endOf(stitch), 3);
 }
 
+void drawJumps(Picture& picture, std::span<const Line> stitches, bool showTrims) {
+    constexpr std::size_t mostSmooth = 200;
+    std::vector<Line> jumps;
+    for (std::size_t i = 1; i < stitches.size(); ++i) {
+        if (isTrim(stitches[i - 1], stitches[i]))
+            jumps.push_back({stitches[i - 1].x2, stitches[i - 1].y2, stitches[i].x1, stitches[i].y1});
+    }
+    const bool wasSmooth = std::exchange(picture.isSmooth, picture.isSmooth && jumps.size() <= mostSmooth);
+    picture.drawWidth = showTrims ? 2 : 1;
+    picture.drawStyle = platform::DrawStyle::dash;
+    picture.drawLines(jumps, plotColours::trim);
+    picture.drawStyle = platform::DrawStyle::solid;
+    picture.drawWidth = 1;
+    if (showTrims) {
+        for (const Line& jump : jumps)
+            MyMath::averagePoints(startOf(jump), endOf(jump))
+                .plotMe(picture, plotColours::trim, "circle", MyMath::toSingle(1.5 * markUnit(picture)), true);
+    }
+    picture.isSmooth = wasSmooth;
+}
+
 }  // namespace
 
 double markUnit(const Picture& picture) {
@@ -73,23 +94,24 @@ std::vector<Line> shownStitches(std::span<const PlotLine> stitches, const BlockS
 
 void drawStitches(Picture& picture, std::span<const Line> stitches, std::array<int, 2> colours,
                   bool showTrims) {
-    std::size_t drawn = 0;
-    const auto drawUpTo = [&](std::size_t end) {
-        const bool isOdd = drawn % 2 != 0;
-        const int turn[] = {colours[isOdd], colours[!isOdd]};
-        picture.drawLines(stitches.subspan(drawn, end - drawn), turn);
-        drawn = end;
-    };
-    for (std::size_t i = 1; showTrims && i < stitches.size(); ++i) {
-        if (!isTrim(stitches[i - 1], stitches[i])) continue;
-        drawUpTo(i);
-        drawTrim(picture, startOf(stitches[i]), endOf(stitches[i - 1]));
-    }
-    drawUpTo(stitches.size());
+    constexpr std::size_t mostBold = 20'000;
+    constexpr std::size_t mostSmooth = 150'000;
+    drawJumps(picture, stitches, showTrims);
+    const bool wasSmooth = std::exchange(picture.isSmooth, picture.isSmooth && stitches.size() <= mostSmooth);
+    picture.drawWidth = stitches.size() <= mostBold ? 2 : 1;
+    picture.drawLines(stitches, colours);
+    picture.drawWidth = 1;
+    picture.isSmooth = wasSmooth;
 }
 
 void drawEndPoint(Picture& picture, MyPoint place, int colour, double size, bool isFilled) {
     picture.drawWidth = 3;
     place.plotMe(picture, colour, "circle", MyMath::toSingle(1.5 * size * markUnit(picture)), isFilled);
+    picture.drawWidth = 1;
+}
+
+void drawEndSquare(Picture& picture, MyPoint place, int colour, double size) {
+    picture.drawWidth = 3;
+    place.plotMe(picture, colour, "square", MyMath::toSingle(1.5 * size * markUnit(picture)), false);
     picture.drawWidth = 1;
 }
