@@ -3,60 +3,24 @@
 #include "core/text/numbers.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/pointListText.h"
+#include "geometry/shapes/insetPolygon.h"
 
-#include <cmath>
 #include <vector>
 
 namespace MyMath {
 
 namespace {
 
-// The direction of an edge, one unit long (or 0,0 for an edge without length), and how far it moves to its
-// right.
-struct Edge {
-    double x = 0;
-    double y = 0;
-    double margin = 0;
-
-    bool hasLength() const { return x != 0 || y != 0; }
-};
-
-Edge makeEdge(MyPoint start, MyPoint end, double margin) {
-    const double length = distancePoints(start, end);
-    if (length == 0) return {};
-    return {(double{end.x} - start.x) / length, (double{end.y} - start.y) / length, margin};
-}
-
-// The next edge that has a length, found by steps round the outline.
-Edge edgeWithLength(const std::vector<Edge>& edges, std::size_t index, std::size_t step) {
-    for (std::size_t tries = 0; tries < edges.size() && !edges[index].hasLength(); ++tries)
-        index = (index + step) % edges.size();
-    return edges[index];
-}
-
-// Where the moved edges meet, measured from where the first of them ends. Lines that are all but parallel
-// meet anywhere or nowhere.
-MyPoint marginCorner(MyPoint corner, const Edge& before, const Edge& after) {
-    constexpr double parallel = 0.0001;
-    const double sine = before.x * after.y - before.y * after.x;
-    const double cosine = before.x * after.x + before.y * after.y;
-    const double onward = std::fabs(sine) < parallel ? 0 : (after.margin - before.margin * cosine) / sine;
-    return toPoint(numbers::roundTo(corner.x + before.y * before.margin + before.x * onward, 3),
-                   numbers::roundTo(corner.y - before.x * before.margin + before.y * onward, 3));
-}
-
-std::string marginOutline(const std::vector<MyPoint>& outline, float evenMargin, float oddMargin) {
-    const std::size_t count = outline.size();
-    std::vector<Edge> edges(count);
-    for (std::size_t i = 0; i < count; ++i)
-        edges[i] = makeEdge(outline[i], outline[(i + 1) % count], i % 2 == 0 ? evenMargin : oddMargin);
-
-    std::vector<MyPoint> corners(count);
-    for (std::size_t i = 0; i < count; ++i) {
-        const Edge before = edgeWithLength(edges, (i + count - 1) % count, count - 1);
-        corners[i] = marginCorner(outline[i], before, edgeWithLength(edges, i, 1));
+std::string marginOutline(std::vector<MyPoint> outline, float evenMargin, float oddMargin) {
+    std::vector<double> margins(outline.size());
+    for (std::size_t i = 0; i < margins.size(); ++i)
+        margins[i] = i % 2 == 0 ? evenMargin : oddMargin;
+    const auto shifts = cornerShifts(outline, margins);
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        outline[i] = toPoint(numbers::roundTo(outline[i].x + shifts[i].x, 3),
+                             numbers::roundTo(outline[i].y + shifts[i].y, 3));
     }
-    return PointListUtils::pointArrayToList(corners);
+    return PointListUtils::pointArrayToList(outline);
 }
 
 }  // namespace
@@ -82,8 +46,8 @@ void testGetMarginLines() {
 }
 
 float distancePointToLineSigned(MyPoint p1, MyPoint p2, MyPoint p) {
-    const Edge line = p1 == p2 ? Edge{1, 0} : makeEdge(p1, p2, 0);
-    return toSingle(line.x * (double{p.y} - p1.y) - line.y * (double{p.x} - p1.x));
+    const Vector line = p1 == p2 ? Vector{1, 0} : between(p1, p2);
+    return toSingle(cross(line, between(p1, p)) / line.length());
 }
 
 }  // namespace MyMath
