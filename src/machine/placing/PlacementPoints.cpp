@@ -298,8 +298,7 @@ MyPoint PlacementPoints::mapToPlacement(MyPoint point, const PlotLine& box) cons
 }
 
 void PlacementPoints::getNextPlacementBorder(const PlotLine& current, const PlotLine& next) {
-    setPlacementCoordinates({mapToPlacement({next.x1, next.y1}, current),
-                             mapToPlacement({next.x2, next.y1}, current),
-                             mapToPlacement({next.x2, next.y2}, current),
-                             mapToPlacement({next.x1, next.y2}, current)});
+    setPlacementCoordinates(
+        {mapToPlacement({next.x1, next.y1}, current), mapToPlacement({next.x2, next.y1}, current),
+         mapToPlacement({next.x2, next.y2}, current), mapToPlacement({next.x1, next.y2}, current)});
 }

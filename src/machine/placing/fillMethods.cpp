@@ -53,7 +53,8 @@ std::optional<Fit> atOnePoint(std::string_view fill, const sectionInfo& pattern,
     return {};
 }
 
-std::optional<Fit> alongTwoPoints(std::string_view fill, const sectionInfo& pattern, const PointsParms& points) {
+std::optional<Fit> alongTwoPoints(std::string_view fill, const sectionInfo& pattern,
+                                  const PointsParms& points) {
     const MyPoint first = firstOf(pattern);
     const MyPoint last = lastOf(pattern);
     const double length = MyMath::distancePoints(first, last);
@@ -119,7 +120,8 @@ double shareWithin(double length, double margin) {
 }
 
 std::optional<transform> transformFor(std::string_view placementMethod, std::string_view fillMethod,
-                                      const sectionInfo& pattern, const PointsParms& points, Margins margins) {
+                                      const sectionInfo& pattern, const PointsParms& points,
+                                      Margins margins) {
     const auto fit = fitFor(placementMethod, fillMethod, pattern, points, margins);
     return fit ? std::optional(fit->steps()) : std::nullopt;
 }

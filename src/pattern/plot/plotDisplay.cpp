@@ -36,7 +36,8 @@ void drawJumps(Picture& picture, std::span<const Line> stitches, bool showTrims)
     if (showTrims) {
         for (const Line& jump : jumps)
             MyMath::averagePoints(startOf(jump), endOf(jump))
-                .plotMe(picture, plotColours::trim, "circle", MyMath::toSingle(1.5 * markUnit(picture)), true);
+                .plotMe(picture, plotColours::trim, "circle", MyMath::toSingle(1.5 * markUnit(picture)),
+                        true);
     }
     picture.isSmooth = wasSmooth;
 }

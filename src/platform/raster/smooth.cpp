@@ -49,7 +49,9 @@ class Stick {
 
 void blend(Pixel& pixel, Pixel ink, float share) {
     const auto of = static_cast<Pixel>(share * 256);
-    const auto mixed = [&](Pixel mask) { return ((ink & mask) * of + (pixel & mask) * (256 - of)) >> 8 & mask; };
+    const auto mixed = [&](Pixel mask) {
+        return ((ink & mask) * of + (pixel & mask) * (256 - of)) >> 8 & mask;
+    };
     pixel = opaque | mixed(0xFF00FF) | mixed(0x00FF00);
 }
 
@@ -66,8 +68,9 @@ void drawStick(const Surface& surface, const Stick& stick, const std::optional<S
     const auto inside = [](float from, float to, int size) {
         return std::pair(std::max(nearest(from + 0.5), 0), std::min(nearest(to - 0.5), size - 1));
     };
-    const auto [first, last] = inside(start + std::min(run, 0.0F) - radius, start + std::max(run, 0.0F) + radius,
-                                      isSteep ? surface.height : surface.width);
+    const auto [first, last] =
+        inside(start + std::min(run, 0.0F) - radius, start + std::max(run, 0.0F) + radius,
+               isSteep ? surface.height : surface.width);
     for (int along = first; along <= last; ++along) {
         const float middle = startAcross + (static_cast<float>(along) - start) * slope;
         const auto [from, to] =

@@ -63,7 +63,9 @@ void fillPoly::makeInnerPoint() {
 
 std::optional<MyPoint> fillPoly::getClosestPoint(float x, float y) const {
     if (polyPoints.empty()) return {};
-    return std::ranges::min(polyPoints, {}, [=](MyPoint point) { return MyMath::distancePoints(point, {x, y}); });
+    return std::ranges::min(polyPoints, {}, [=](MyPoint point) {
+        return MyMath::distancePoints(point, {x, y});
+    });
 }
 
 std::string fillPoly::pointList() const {

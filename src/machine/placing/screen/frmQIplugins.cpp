@@ -21,7 +21,8 @@ struct Tool {
 
 constexpr Tool tools[] = {
     {"markingtool", "MarkingTool", "Marking Tool", "Trace seams and shapes of the quilt with the needle."},
-    {"fabriccomp", "fabricCompensation", "Fabric Compensation", "Bend the pattern to edges that are not straight."},
+    {"fabriccomp", "fabricCompensation", "Fabric Compensation",
+     "Bend the pattern to edges that are not straight."},
     {"patternnocten", "patternNocten", "Pattern Nocten", "Keep the stitches inside or outside of a shape."},
     {"endpointadjust", "AdjustEndPoints", "Adjust End Points", "Move starts and ends to meet what is sewn."},
     {"afterplacementreset", "Reset", "Reset", "Take these changes back. The placement stays."}};
