@@ -6,6 +6,7 @@ namespace activeJob {
 
 inline constexpr int virtualLongarm = 3;
 inline constexpr int ruler = 5;
+inline constexpr int safeAreaSetup = 9;
 inline constexpr int placedBorders = 10;
 inline constexpr int zonedTopBorder = 13;
 inline constexpr int zonedBottomBorder = 14;

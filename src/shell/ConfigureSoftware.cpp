@@ -17,6 +17,7 @@
 #include "files/updates/frmUpdateUtility.h"
 #include "geometry/paths/pathTools.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/moveTo.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/models/loadMachineScripts.h"
 #include "machine/models/quiltingFrame.h"
@@ -31,6 +32,7 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/MasterConfig.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
 
@@ -149,8 +151,10 @@ void openDeviceCommunication() {
 void readMachineSettings() {
     if (MasterConfig::state.newMasterConfig) MasterConfig::createHomeScreenFile();
     MachineUniqueHandler::loadMachineScripts();
+    moveTo::readMoveTo();
     ZoneMargins::init();
     ZoneSettings::readSettings();
+    ZonePlacementTests::init();
     Utils::doubleClickPopup("INIT");
     Utils::trainingMode("GET");
 }

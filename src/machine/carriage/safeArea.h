@@ -7,10 +7,11 @@
 namespace safeArea {
 
 struct State {
-    bool zoningUnderWay = false;     // the zones at work hold the area fast
-    bool sizePromptPending = false;  // in simulation the next set-up asks for the size
-    bool queryPending = false;       // a pattern was placed: it may be time for another area
-    bool wasQueried = false;         // the quilter has just been asked
+    bool zoningUnderWay = false;            // the zones at work hold the area fast
+    bool sizePromptPending = false;         // in simulation the next set-up asks for the size
+    bool queryPending = false;              // a pattern was placed: it may be time for another area
+    bool zoneSafeAreaResetPending = false;  // the zone manager has asked for the set-up
+    bool wasQueried = false;                // the quilter has just been asked
 };
 inline State state;
 

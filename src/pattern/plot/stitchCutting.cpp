@@ -9,20 +9,19 @@
 
 namespace {
 
-bool areOne(MyPoint a, MyPoint b) {
-    constexpr float apart = 0.0005F;
+bool areOne(MyPoint a, MyPoint b, float apart) {
     return std::fabs(a.x - b.x) <= apart && std::fabs(a.y - b.y) <= apart;
 }
 
 }  // namespace
 
-std::vector<MyPoint> linesToPath(std::span<const PlotLine> lines) {
+std::vector<MyPoint> linesToPath(std::span<const PlotLine> lines, float widestJoint) {
     std::vector<MyPoint> path;
     if (lines.empty()) return path;
     path.reserve(lines.size() + 1);
     path.push_back(lines.front().start());
     for (std::size_t i = 1; i < lines.size(); ++i) {
-        if (!areOne(lines[i - 1].end(), lines[i].start())) {
+        if (!areOne(lines[i - 1].end(), lines[i].start(), widestJoint)) {
             path.push_back(lines[i - 1].end());
             path.push_back(breakPoint);
         }

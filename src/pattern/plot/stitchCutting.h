@@ -7,8 +7,8 @@
 #include <span>
 #include <vector>
 
-/// A joint stands there once. Between lines that do not meet, to 3 decimals, there is a break.
-std::vector<MyPoint> linesToPath(std::span<const PlotLine> lines);
+/// A joint stands there once. Between lines that are farther apart in x or y, there is a break.
+std::vector<MyPoint> linesToPath(std::span<const PlotLine> lines, float widestJoint = 0.0005F);
 
 /// A line from each point to the next that lies elsewhere, none across a break. What goes beyond the largest
 /// array is left out.

@@ -1,0 +1,203 @@
+#include "machine/carriage/motors.h"
+
+#include "core/program/Debug.h"
+#include "core/text/numbers.h"
+#include "machine/carriage/carriagePlace.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/carriage/runState.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/link/linkState.h"
+#include "machine/link/stopRequest.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/machineCapabilities.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewParameters.h"
+#include "platform/clock.h"
+
+#include <QApplication>
+
+#include <algorithm>
+#include <cmath>
+
+using MachineUniqueHandler::runScript;
+using usbCommands::sendUsbCommand;
+
+namespace {
+
+bool ask(std::string_view query) {
+    const usbLink::Exchange exchange;
+    sendUsbCommand(query);
+    return USBUtils::waitForReply();
+}
+
+MachinePoint lastEncoderReply() {
+    return {static_cast<double>(ControllerReply::state.encoderX),
+            static_cast<double>(ControllerReply::state.encoderY)};
+}
+
+MachinePoint lastMotorReply() {
+    return {static_cast<double>(ControllerReply::state.motorX),
+            static_cast<double>(ControllerReply::state.motorY)};
+}
+
+// The controller answers while it still works off its moves. Aligned then, the motors would pull the carriage
+// back, and count from a wrong place ever after.
+void waitForRest() {
+    for (int look = 0; look < 50; ++look) {
+        const MachinePoint before = lastEncoderReply();
+        platform::sleep(100);
+        if (!ask("REPORT ENCODER POSITION") || lastEncoderReply() == before) return;
+    }
+}
+
+void disableMotorsForModel(bool modelDisengage) {
+    sendUsbCommand("MOTOR DISABLE");
+    if (modelDisengage) sendUsbCommand("DISENGAGE");
+    sendUsbCommand("SEND");
+}
+
+}  // namespace
+
+void motors::settle(int milliseconds) {
+    platform::sleep(usbLink::isSimulation() ? std::min(milliseconds, 100) : milliseconds);
+}
+
+void motors::showSimulatedPosition(MachinePoint place) {
+    if (!usbLink::isSimulation()) return;
+    carriagePlace::state.position = rvCalibrate::toInches(place);
+    sewingView::shown().moveCursor(carriagePlace::state.position);
+}
+
+namespace rvControlPanelProcs {
+
+void engageMotors() {
+    if (usbLink::isSimulation()) return;
+    readCarriagePosition();
+    if (motors::state.motorsEngaged) waitForRest();
+    motors::state.engagePosition = lastEncoderReply();
+    if (!motors::state.motorsEngaged) {
+        sendUsbCommand("ENGAGE");
+        sendUsbCommand("SEND");
+        motors::settle(700);
+        rvCalibrate::setMotorFromEncoder();
+    }
+    rvCalibrate::setMotorFromEncoder();
+    motors::state.motorsEngaged = true;
+}
+
+void disengageMotors(bool modelDisengage) {
+    if (SewModelHolder::disableMotors()) return disableMotorsForModel(modelDisengage);
+    sewingRun::state.lockedOn = false;
+    if (usbLink::isSimulation()) return;
+    sewingRun::state.stoppedByStopCommand = false;
+    if (std::exchange(motors::state.motorsEngaged, false)) disableMotorsForModel(true);
+}
+
+MachinePoint getEncoderPosition() {
+    MyPoint& position = carriagePlace::state.position;
+    if (usbLink::isSimulation()) {
+        const auto& factors = rvCalibrate::state;
+        return {double{position.x} * factors.encoderTicksPerInchX,
+                double{position.y} * factors.encoderTicksPerInchY};
+    }
+    ask("REPORT ENCODER POSITION");
+    const MachinePoint counts = lastEncoderReply();
+    position = rvCalibrate::encoderToInches(counts);
+    Debug::debugPrint("~ Encoder XY Positions: " + numbers::toText(counts.x) + "  " +
+                      numbers::toText(counts.y));
+    return counts;
+}
+
+MyPoint getEncoderPositionInInches() {
+    readCarriagePosition();
+    return carriagePlace::state.position;
+}
+
+std::optional<MachinePoint> askMotorPosition() {
+    if (usbLink::isSimulation()) return rvCalibrate::toMachineUnits(carriagePlace::state.position);
+    if (!ask("REPORT MOTOR POSITION")) return std::nullopt;
+    return lastMotorReply();
+}
+
+MachinePoint getMotorPosition() {
+    const auto position = askMotorPosition();
+    return position ? *position : lastMotorReply();
+}
+
+void readCarriagePosition() {
+    getEncoderPosition();
+}
+
+void makeSingleStitch(bool blink) {
+    if (blink) blinkCursor();
+    if (!runScript("SCRIPTSINGLESTITCH").empty() || runScript("MAKESINGLESTITCHBIZ?") == "TRUE") return;
+    RecordFunctions::sewOn();
+    if (!RecordFunctions::state.isRegulationOn) {
+        constexpr int timeForOneStitch = 500;
+        sendUsbCommand("PULSE MODE", "5");
+        sendUsbCommand("SEND");
+        motors::settle(timeForOneStitch);
+        RecordFunctions::stitchRegulationOff();
+    }
+    usbCommands::sewOff();
+    runScript("CUTTHREAD");
+}
+
+void blinkCursor() {
+    if (!usbLink::isSimulation()) return;
+    for (const bool isDown : {true, false}) {
+        sewingView::shown().showNeedleDown(isDown);
+        platform::sleep(50);
+    }
+}
+
+void beep(int count) {
+    for (int i = 0; i < count; ++i) {
+        QApplication::beep();
+        platform::pause(200);
+    }
+}
+
+void autoCutThread() {
+    if (runScript("AUTOCUT?") != "TRUE" || SewParameters::shared().autoCut != 1) return;
+    if (!usbLink::isSimulation()) motors::settle(2000);
+    runScript("CUTTHREAD");
+}
+
+}  // namespace rvControlPanelProcs
+
+namespace rvCalibrate {
+
+MachinePoint setMotorFromEncoder() {
+    restoreEngagedPosition();
+    const MachinePoint place = encoderToMachineUnits(lastEncoderReply());
+    sendUsbCommand("Set Motor", place.xText(), place.yText());
+    sendUsbCommand("Send");
+    return {numbers::roundTo(place.x, 0), numbers::roundTo(place.y, 0)};
+}
+
+void restoreEngagedPosition() {
+    const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * 0.01),
+                                 std::fabs(state.encoderTicksPerInchY * 0.01)};
+    MachinePoint before{HUGE_VAL, HUGE_VAL};
+    for (int correction = 0; correction < 10; ++correction) {
+        const MachinePoint now = rvControlPanelProcs::getEncoderPosition();
+        const MachinePoint off{motors::state.engagePosition.x - now.x,
+                               motors::state.engagePosition.y - now.y};
+        const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
+        if (tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
+            stopRequest::state.stopRequested)
+            return;
+        // Until the safe area is recorded, a motor may count against its encoder: every correction would
+        // double the error.
+        if (size.x > std::max(before.x, tolerance.x) || size.y > std::max(before.y, tolerance.y)) return;
+        before = size;
+        const MachinePoint step = encoderToMachineUnits(off);
+        sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
+        sendUsbCommand("SEND");
+    }
+    rvControlPanelProcs::readCarriagePosition();
+}
+
+}  // namespace rvCalibrate

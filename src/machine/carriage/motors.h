@@ -1,0 +1,69 @@
+// The two motors of the carriage: they hold and drive it, or let the quilter push it. This is also the only
+// way to ask where it is. In simulation it stands at carriagePlace::state.position.
+#pragma once
+
+#include "machine/carriage/rvCalibrate.h"
+
+#include <optional>
+
+namespace motors {
+
+struct State {
+    bool motorsEngaged = false;
+    MachinePoint engagePosition;  // in encoder counts: where the carriage stood before the motors took hold
+};
+inline State state;
+
+/// Gives the carriage or the sewing machine time to come to rest. A Stop is seen meanwhile. A simulated one
+/// needs only a moment.
+void settle(int milliseconds);
+
+/// Puts a simulated carriage there, and shows it.
+void showSimulatedPosition(MachinePoint place);
+
+}  // namespace motors
+
+namespace rvControlPanelProcs {
+
+/// Takes hold of the carriage, and makes the motors count from where the encoders say it is.
+void engageMotors();
+/// Only a machine that has its own way of releasing them goes by `modelDisengage`.
+void disengageMotors(bool modelDisengage = false);
+
+// When the controller does not answer, the position is the last one that it gave.
+
+/// Where the carriage really is.
+MachinePoint getEncoderPosition();
+MyPoint getEncoderPositionInInches();
+/// Where it was driven.
+MachinePoint getMotorPosition();
+/// The same, but nothing without an answer.
+std::optional<MachinePoint> askMotorPosition();
+void readCarriagePosition();
+
+/// One stitch in place. In simulation the cursor blinks for it, if that is wanted.
+void makeSingleStitch(bool blink);
+void blinkCursor();
+void beep(int count);
+
+/// On a machine that can, and is set to.
+void autoCutThread();
+
+}  // namespace rvControlPanelProcs
+
+namespace rvCalibrate {
+
+/// Sets the counters of the motors to what the encoders say, and answers that position.
+MachinePoint setMotorFromEncoder();
+/// Motors jerk when they take hold: brings the carriage back to within a hundredth of an inch.
+void restoreEngagedPosition();
+
+}  // namespace rvCalibrate
+
+namespace stitchSupport {
+
+inline void refreshCarriagePosition() {
+    rvControlPanelProcs::readCarriagePosition();
+}
+
+}  // namespace stitchSupport

@@ -1,0 +1,40 @@
+// Where the sewing run stands. The run writes it; the placement and the front panel read it, and put it back
+// to its beginning when the pattern changes. The request to stop is the link's, for replies raise it too.
+#pragma once
+
+#include "pattern/plot/moveTable.h"
+
+namespace sewingRun {
+
+enum class RunState { none = 0, ready = 1, finished = 2, betweenSections = 4, stopped = 5 };
+
+/// Stitches are numbered from 1.
+struct State {
+    MoveTable moveTable;
+    RunState runState = RunState::none;
+    int startIndex = 1;   // the first stitch that the loop sews next
+    int resumeIndex = 1;  // the stitch at which the carriage stands, and from which a run goes on
+
+    /// The motors have held the carriage since Stop was pressed, so the thread needs no new tie-off.
+    bool stoppedByStopCommand = false;
+    bool stopInProgress = false;
+    bool tieOffsRunning = false;
+    bool tieOffStopRequested = false;
+    /// The run was stopped at its last stitch, before that was sewn and tied off.
+    bool isLastStitchOwed = false;
+    /// A run, a trace or a lock-on is at work. Its waits let touches in, which must not start another.
+    bool isBusy = false;
+
+    bool lockedOn = false;                            // the carriage does stand at resumeIndex
+    bool nudgePending = false;                        // it was nudged, and the table has not followed yet
+    double lockedPositionX = 0, lockedPositionY = 0;  // where it stood before, in machine units
+
+    double totalLength = 0;  // of the table, in inches
+};
+inline State state;
+
+inline int stitchCount() {
+    return state.moveTable.count();
+}
+
+}  // namespace sewingRun

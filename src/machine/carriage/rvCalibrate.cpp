@@ -1,0 +1,190 @@
+#include "machine/carriage/rvCalibrate.h"
+
+#include "core/asking/messageBox.h"
+#include "core/asking/progressTexts.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "machine/carriage/motors.h"
+#include "machine/link/controllerIdentity.h"
+#include "machine/link/linkState.h"
+#include "machine/link/stopRequest.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/axisSigns.h"
+#include "machine/models/SewModelHolder.h"
+
+#include <cmath>
+
+using namespace rvControlPanelProcs;
+using numbers::toText;
+using usbCommands::sendUsbCommand;
+
+std::string MachinePoint::xText() const {
+    return toText(numbers::toInt32(x));
+}
+
+std::string MachinePoint::yText() const {
+    return toText(numbers::toInt32(y));
+}
+
+namespace rvCalibrate {
+
+namespace {
+
+float inchesOf(double counts, float ticksPerInch) {
+    return ticksPerInch == 0 ? 0 : static_cast<float>(counts / ticksPerInch);
+}
+
+std::string readFactorsFile() {
+    return fileManager::readTextFile(Defines::getConversionFactorsFile());
+}
+
+std::string pairText(MachinePoint point, std::string_view separator) {
+    return toText(point.x).append(separator).append(toText(point.y));
+}
+
+void readEndOfMove() {
+    motors::settle(1000);
+    state.calEncoderEnd = getEncoderPosition();
+    state.calMotorEnd = getMotorPosition();
+}
+
+// An encoder that has not counted may just be late.
+void waitForEncoders() {
+    const std::string notes = Defines::installed(R"(supt\auxfiles\conversionFactorRetries.txt)");
+    fileManager::writeTextFile(notes, "No retries");
+    for (int retry = 1; retry <= 3 && (state.calEncoderEnd.x == 0 || state.calEncoderEnd.y == 0); ++retry) {
+        const std::string lines[] = {"Retries: " + toText(retry),
+                                     "Encoders: " + pairText(state.calEncoderEnd, ","),
+                                     "Motors: " + pairText(state.calMotorEnd, ",")};
+        fileManager::writeTextFile(notes, text::join(lines, text::lineEnd));
+        readEndOfMove();
+    }
+}
+
+void makeCalibrationMove() {
+    Utils::setSplashStatus("Getting hardware conversion factors");
+    disengageMotors();
+    TsUtilities::tsMessageBox("",
+                              "Make sure the sewing machine needle is up and,\r\n"
+                              "move the carriage to the center of the sewing area.",
+                              "OK");
+    // Factors of another carriage, or of the simulated one, must not drive this one.
+    state.motorTicksPerInchX = state.motorTicksPerInchY = 0;
+    stopRequest::state.stopRequested = false;
+    engageMotors();
+    sendUsbCommand("SEND");
+    readCarriagePosition();
+    sendUsbCommand("SET ORIGIN");
+    state.calEncoderStart = getEncoderPosition();
+    state.calMotorStart = getMotorPosition();
+
+    std::string steps = xmiUtils::getTag(readFactorsFile(), "STARTSTEPS");
+    if (steps.empty()) steps = "800";
+    sendUsbCommand("MOVE REL", steps, steps, "D", "D");
+    sendUsbCommand("SEND");
+    readEndOfMove();
+    waitForEncoders();
+}
+
+void pretendCalibrationMove() {
+    Utils::setSplashStatus("Getting simulation conversion factors");
+    state.calMotorStart = state.calEncoderStart = {};
+    state.calMotorEnd = {200, 200};
+    state.calEncoderEnd = {state.encoderTicksPerInchX, state.encoderTicksPerInchY};
+}
+
+// How far the fixed number of steps has carried the carriage tells which motor it has.
+void findMotor(std::string_view factors, float distance, float& ticksPerInch, std::string& speedFactor) {
+    ticksPerInch = 0;
+    for (int number = 1; number <= 1000; ++number) {
+        const auto range = xmiUtils::viewTag(factors, "RANGE" + toText(number));
+        if (range.empty()) return;
+        const auto value = [&](std::string_view name) {
+            return numbers::toFloat(xmiUtils::viewTag(range, name));
+        };
+        if (distance < value("MIN") || distance > value("MAX")) continue;
+        ticksPerInch = value("MOTICS");
+        speedFactor = xmiUtils::getTag(range, "SPEEDFACTOR");
+        return;
+    }
+}
+
+}  // namespace
+
+MachinePoint toMachineUnits(MyPoint inches) {
+    return {double{inches.x} * state.motorTicksPerInchX, double{inches.y} * state.motorTicksPerInchY};
+}
+
+MyPoint toInches(MachinePoint machineUnits) {
+    return {inchesOf(machineUnits.x, state.motorTicksPerInchX),
+            inchesOf(machineUnits.y, state.motorTicksPerInchY)};
+}
+
+MyPoint encoderToInches(MachinePoint counts) {
+    return {inchesOf(counts.x, state.encoderTicksPerInchX), inchesOf(counts.y, state.encoderTicksPerInchY)};
+}
+
+MachinePoint encoderToMachineUnits(MachinePoint counts) {
+    return toMachineUnits(encoderToInches(counts));
+}
+
+bool ensureCalibrated() {
+    if (state.motorTicksPerInchX != 0 && state.motorTicksPerInchY != 0 && state.encoderTicksPerInchX != 0 &&
+        state.encoderTicksPerInchY != 0)
+        return true;
+    TsUtilities::tsMessageBox("", "The carriage is not calibrated.\r\nPlease check its motors and reconnect.",
+                              "OK");
+    return false;
+}
+
+void getConversionFactors() {
+    readEncoderFactors();
+    resetAxisFactors();
+    if (usbLink::isSimulation()) {
+        pretendCalibrationMove();
+    } else {
+        makeCalibrationMove();
+    }
+    computeConversionFactors(state.calEncoderEnd);
+}
+
+void readEncoderFactors() {
+    const std::string factors = readFactorsFile();
+    std::string ending = "_" + SewModelHolder::alias();
+    if (xmiUtils::viewTag(factors, "ENCX" + ending).empty()) ending.clear();
+    state.encoderTicksPerInchX = numbers::toFloat(xmiUtils::viewTag(factors, "ENCX" + ending));
+    state.encoderTicksPerInchY = numbers::toFloat(xmiUtils::viewTag(factors, "ENCY" + ending));
+}
+
+void computeConversionFactors(MachinePoint encoderCounts) {
+    state.calibrationWarning.clear();
+    state.calibrationEncoder = encoderCounts;
+    const std::string factors = readFactorsFile();
+    const MyPoint moved = encoderToInches(encoderCounts);
+    findMotor(factors, std::fabs(moved.x), state.motorTicksPerInchX, state.speedFactorX);
+    findMotor(factors, std::fabs(moved.y), state.motorTicksPerInchY, state.speedFactorY);
+    sendUsbCommand("SPEED FACTOR", state.speedFactorX);
+    if (!usbLink::isSimulation()) motors::settle(500);
+
+    if (state.motorTicksPerInchX != 0 && state.motorTicksPerInchX == state.motorTicksPerInchY) return;
+    const std::string lines[] = {
+        "Encoders X,Y   " + pairText(encoderCounts, ", "),
+        "Motors X,Y       " + pairText(state.calMotorEnd, ", "),
+        "Motor TPI X,Y  " + toText(state.motorTicksPerInchX) + ", " + toText(state.motorTicksPerInchY)};
+    state.calibrationWarning = text::join(lines, text::lineEnd);
+    disengageMotors();
+}
+
+void resetAxisFactors() {
+    axisSigns::state = {};
+}
+
+void readMotorVersion() {
+    disengageMotors();
+    USBUtils::readMotorInfo();
+}
+
+}  // namespace rvCalibrate

@@ -1,0 +1,14 @@
+// What the link does by itself while it is open: the heartbeat, by which a broken link is noticed when
+// nothing else is sent, and the reading of the display's keys.
+#pragma once
+
+#include "platform/clock.h"
+
+class LinkTimers {
+  public:
+    /// They run as long as it lives.
+    LinkTimers();
+
+  private:
+    platform::Timer tmrHeartBeat, keyTimer;
+};

@@ -1,0 +1,86 @@
+#include "machine/link/Videdid8X0.h"
+
+#include "core/text/numbers.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/link/stopRequest.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/MachineCommands.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewParameters.h"
+#include "platform/clock.h"
+
+namespace Videdid8X0 {
+
+namespace {
+
+bool hasLink() {
+    return MachineUniqueHandler::runScript("TENSION?") == "TRUE";
+}
+
+void ask(std::string_view query) {
+    usbCommands::sendUsbCommand(query);
+    USBUtils::waitForReply();
+}
+
+std::string fourCharacters(float tension) {
+    if (tension == 1) return "1.00";
+    const std::string digits = numbers::toText(tension);
+    const std::size_t point = digits.find('.');
+    return ("0." + (point == std::string::npos ? digits : digits.substr(point + 1)) + "00").substr(0, 4);
+}
+
+void setTensionAndSettle(float value) {
+    setTension(value);
+    platform::pause(200);
+}
+
+}  // namespace
+
+void initMachine() {
+    if (!hasLink()) return;
+    HQUtils::smEnter();
+    platform::pause(1000);
+    MachineUniqueHandler::runScript("FOOTDOWN");
+    platform::pause(200);
+    ask("QUERY");
+    setTensionAndSettle(SewParameters::shared().tension);
+}
+
+void setTension(float value) {
+    if (!hasLink()) return;
+    usbCommands::sendUsbCommand("SET TENSION", fourCharacters(value));
+    readTension();
+}
+
+void readTension() {
+    ask("GET TENSION");
+    platform::pause(300);
+}
+
+void readBobbinLevel() {
+    ask("BOBBIN LEVEL");
+}
+
+void pingCount() {
+    ask("PING COUNT");
+}
+
+std::string checkThreadState() {
+    auto& stop = stopRequest::state;
+    for (int attempt = 0; attempt < 4; ++attempt) {
+        setTensionAndSettle(0.4F);
+        setTensionAndSettle(SewParameters::shared().tension);
+        stop = {};
+        ask("QUERY");
+        platform::pause(500);
+        FTutils::pollPosition();  // the state byte follows the answer in a packet of its own
+        if (!stop.stopRequested && !stop.machineStopRequested) return {};
+    }
+    if (MachineCommands* const machine = MachineUniqueHandler::state.machine) {
+        machine->beep();
+        machine->beep();
+    }
+    return "EXIT";
+}
+
+}  // namespace Videdid8X0

@@ -1,0 +1,53 @@
+// The motor controller's commands by their readable names: "MOVE ABS", "SET ORIGIN". Everything that the
+// program tells the controller goes through here. All names are in the table of usbCommands.cpp.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace usbCommands {
+
+struct State {
+    bool sewingOn = false;  // the program has switched the sewing machine on
+};
+inline State state;
+
+/// "MOVE ABS", "MOVE REL" and "SMOOTH ABS" wait in a page until that is full, or until "SEND"; all others go
+/// at once, behind what was waiting. While a stop is requested they drop it instead.
+///
+/// Coordinates are motor counts; the axis signs are applied here. Unknown names send nothing, and neither
+/// does simulation. A move that cannot be sent raises the stop request, and the user is told.
+void sendUsbCommand(std::string_view name, std::string_view firstArg = {}, std::string_view secondArg = {},
+                    std::string_view thirdArg = {}, std::string_view fourthArg = {});
+
+/// What the controller is sent for that; empty for an unknown name.
+std::string codeText(std::string_view name, std::string_view firstArg = {}, std::string_view secondArg = {},
+                     std::string_view thirdArg = {}, std::string_view fourthArg = {});
+
+/// Forgets the moves that have not been sent yet: the first thing to do when a stop is seen.
+void dropWaitingMoves();
+
+/// Switches the sewing machine off if the program switched it on.
+void sewOff();
+
+/// Filled up with blanks or cut, on the right.
+std::string padField(std::string_view value, int width);
+
+}  // namespace usbCommands
+
+namespace HQUtils {
+
+inline void smEnter() {
+    usbCommands::sendUsbCommand("SM ENTER");
+}
+inline void smReset() {
+    usbCommands::sendUsbCommand("SM RESET");
+}
+inline void needleUp() {
+    usbCommands::sendUsbCommand("NEEDLE UP");
+}
+inline void needleDown() {
+    usbCommands::sendUsbCommand("NEEDLE DOWN");
+}
+
+}  // namespace HQUtils

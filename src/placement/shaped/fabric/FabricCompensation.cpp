@@ -1,0 +1,49 @@
+#include "placement/shaped/fabric/FabricCompensation.h"
+
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
+#include "pattern/files/OlvendPattern.h"
+#include "pattern/plot/plotDisplay.h"
+#include "pattern/plot/stitchCutting.h"
+#include "placement/shaped/fabric/SideIndex.h"
+
+void FabricCompensation::loadPatternSegments(std::span<const PlotLine> stitches) {
+    constexpr float widestJoint = 0.000005F;
+    loadPattern(linesToPath(stitches, widestJoint));
+}
+
+void FabricCompensation::loadPattern(std::span<const MyPoint> path) {
+    patternRatios.clear();
+    compPattern.clear();
+    if (!isLoaded()) return;
+    SideIndex idealSides(makeBorderSides());
+    patternRatios.reserve(path.size());
+    for (const MyPoint point : path)
+        patternRatios.push_back(idealSides.ratiosOf(point));
+}
+
+void FabricCompensation::transformPattern() {
+    const std::vector<pointSegment> compSides = makeBorderSides();
+    compPattern.clear();
+    compPattern.reserve(patternRatios.size());
+    for (const pointByRatio& ratios : patternRatios)
+        compPattern.push_back(ratios.getCompensatedPoint(compSides));
+}
+
+std::vector<PlotLine> FabricCompensation::getCompensation() const {
+    return OlvendPattern::convertPointsToFlat(compPattern);
+}
+
+void FabricCompensation::plotTransPattern(platform::Picture& picture) const {
+    OlvendPattern::plotMyPointAry(picture, compPattern, plotColours::blue, picture.drawWidth);
+}
+
+std::string FabricCompensation::ratioizeToString() const {
+    const std::string lineEnd(text::lineEnd);
+    std::vector<std::string> elements;
+    for (const pointByRatio& ratios : patternRatios) {
+        const int index = static_cast<int>(elements.size());
+        elements.push_back(xmiUtils::makeTag(lineEnd + ratios.toString() + lineEnd, index));
+    }
+    return text::join(elements, lineEnd);
+}
