@@ -93,16 +93,22 @@ std::vector<Line> shownStitches(std::span<const PlotLine> stitches, const BlockS
     return shown;
 }
 
+void drawManyLines(Picture& picture, std::span<const Line> lines, std::array<int, 2> colours) {
+    constexpr std::size_t mostWide = 30'000;
+    constexpr std::size_t mostSmooth = 120'000;
+    const bool wasSmooth = std::exchange(picture.isSmooth, picture.isSmooth && lines.size() <= mostSmooth);
+    const int width = std::exchange(picture.drawWidth, lines.size() <= mostWide ? picture.drawWidth : 1);
+    picture.drawLines(lines, colours);
+    picture.drawWidth = width;
+    picture.isSmooth = wasSmooth;
+}
+
 void drawStitches(Picture& picture, std::span<const Line> stitches, std::array<int, 2> colours,
                   bool showTrims) {
-    constexpr std::size_t mostBold = 20'000;
-    constexpr std::size_t mostSmooth = 150'000;
     drawJumps(picture, stitches, showTrims);
-    const bool wasSmooth = std::exchange(picture.isSmooth, picture.isSmooth && stitches.size() <= mostSmooth);
-    picture.drawWidth = stitches.size() <= mostBold ? 2 : 1;
-    picture.drawLines(stitches, colours);
+    picture.drawWidth = 2;
+    drawManyLines(picture, stitches, colours);
     picture.drawWidth = 1;
-    picture.isSmooth = wasSmooth;
 }
 
 void drawEndPoint(Picture& picture, MyPoint place, int colour, double size, bool isFilled) {

@@ -42,8 +42,11 @@ void drawGrid(platform::Picture& picture, const PlotLine& area);
 void drawSection(platform::Picture& picture, std::span<const PlotLine> lines, bool isReversed,
                  std::array<int, 2> colours);
 
-/// The stitches in turning colours, two pixels wide; so many that they cover the cloth are drawn thin and
-/// never smooth. A dashed line leads to where the thread begins anew, with a dot on it when trims are shown.
+/// In turning colours. So many that they cover the cloth are drawn thin, and still more are never smooth.
+void drawManyLines(platform::Picture& picture, std::span<const platform::Line> lines, std::array<int, 2> colours);
+
+/// The stitches in turning colours. A dashed line leads to where the thread begins anew; it is bold and has a
+/// dot when trims are shown.
 void drawStitches(platform::Picture& picture, std::span<const platform::Line> stitches,
                   std::array<int, 2> colours, bool showTrims);
 

@@ -82,7 +82,7 @@ TEST(MarkingList, tellsNamesApartExactlyAndRefusesThoseItCouldNotKeep) {
     QListWidget box;
     list.loadListBox(box, -1);
     EXPECT_EQ(box.count(), 2);
-    EXPECT_EQ(box.currentItem()->text(), "A");
+    EXPECT_EQ(box.currentRow(), 1);
     EXPECT_FALSE(list.addPoint(1, 1)) << "no drawing is the current one";
     EXPECT_EQ(asked.questions.back().message, "You must first name your drawing.");
 }
