@@ -62,7 +62,7 @@ class PlacementPoints {
     int placementPointCount = 0;
     bool pointsClosed = false;  // the last point of an outline repeats its first
     int polyPointIndex = 1;     // the corner of a polygon that is captured next
-    int lastPointNumber = 0;  // the button that was pressed last
+    int lastPointNumber = 0;    // the button that was pressed last
     MyPoint vlStart, vlEnd;     // as captured for a slice of the virtual longarm
 
     /// (0, 0) for one that was never set.

@@ -43,7 +43,8 @@ void drawSection(platform::Picture& picture, std::span<const PlotLine> lines, bo
                  std::array<int, 2> colours);
 
 /// In turning colours. So many that they cover the cloth are drawn thin, and still more are never smooth.
-void drawManyLines(platform::Picture& picture, std::span<const platform::Line> lines, std::array<int, 2> colours);
+void drawManyLines(platform::Picture& picture, std::span<const platform::Line> lines,
+                   std::array<int, 2> colours);
 
 /// The stitches in turning colours. A dashed line leads to where the thread begins anew; it is bold and has a
 /// dot when trims are shown.
