@@ -29,9 +29,7 @@ constexpr Tool tools[] = {
 
 }  // namespace
 
-frmQIplugins::frmQIplugins(std::string_view withheld) : Form("frmQIplugins", "QI Plugins") {
-    auto* Label1 = new QLabel(displayText("After-Placement Utilities"));
-    setLook(Label1, "heading");
+frmQIplugins::frmQIplugins(std::string_view withheld) : Form("frmQIplugins", "After-Placement Utilities") {
     auto* entries = new QGridLayout;
     entries->setHorizontalSpacing(16);
     entries->setVerticalSpacing(8);
@@ -42,7 +40,7 @@ frmQIplugins::frmQIplugins(std::string_view withheld) : Form("frmQIplugins", "QI
         auto* btnCombo = new PictureButton(tool.caption);
         ImageLoader::loadPic(*btnCombo, R"(inZircal\)" + std::string(tool.picture));
         btnCombo->isListed = true;
-        btnCombo->setFixedHeight(64);
+        btnCombo->setFixedHeight(56);
         btnCombo->setMinimumWidth(280);
         connect(btnCombo, &PictureButton::clicked, this, [this, word = tool.word] {
             pluginChoice = word;
@@ -57,7 +55,6 @@ frmQIplugins::frmQIplugins(std::string_view withheld) : Form("frmQIplugins", "QI
     connect(btnExit, &PictureButton::clicked, this, &frmQIplugins::unload);
 
     QVBoxLayout* const page = dialogPage(*this);
-    page->addWidget(Label1);
     page->addLayout(entries);
     page->addLayout(answerRow({btnExit}));
 }
