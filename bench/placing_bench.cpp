@@ -50,12 +50,15 @@ MoveCorner inZonedBorder() {
     QDir(folder.path()).mkpath(QStringLiteral("plugins/borders"));
     platform::setInstallFolder(folder.path());
     const MyPoint strip[] = {{0, 0}, {42, 0}, {34, 8}, {8, 8}, {0, 12}, {8, 12}, {34, 12}, {42, 12}};
-    OlvendPattern::writePointsFile(platform::installFolder() + R"(plugins\borders\borderLines.txt)", strip, 0, 0);
+    OlvendPattern::writePointsFile(platform::installFolder() + R"(plugins\borders\borderLines.txt)", strip, 0,
+                                   0);
     BorderPlacing& border = BorderPlacing::shared();
     border.zoneBorderInit();
     border.zoneBorderMakeEnv(0, 0, 42, 12);
     border.reRatioizeZbPattern();
-    return [](float by) { BorderPlacing::shared().zoneBorderPlace(MyPoint{8 + by, 8}.toString(), "zb set 5"); };
+    return [](float by) {
+        BorderPlacing::shared().zoneBorderPlace(MyPoint{8 + by, 8}.toString(), "zb set 5");
+    };
 }
 
 /// In seconds, the best of a few: the first one also hands the pattern to its engine.
@@ -65,7 +68,8 @@ double timeOfCorner(const MoveCorner& moveCorner) {
         const auto begin = std::chrono::steady_clock::now();
         moveCorner(by);
         rvQuiltTransformations::updatePlacement();
-        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+        best =
+            std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
     return best;
 }
@@ -79,8 +83,14 @@ void placeByEachMethod(benchmark::State& state) {
         {"block", [] { return byCorners("Block", "Stretch", block); }},
         {"fourPoints", [] { return byCorners("Four Points", "Stretch", block); }},
         // As large as the pattern's own shapes, so that it keeps its stitches.
-        {"triangle", [] { return byCorners("Triangle", "Fit", {{-12, 12}, {54, 12}, {21, -21}}); }},
-        {"onPoint", [] { return byCorners("On Point", "Stretch", {{21, -21}, {48, 6}, {21, 33}, {-6, 6}}); }},
+        {"triangle",
+         [] {
+             return byCorners("Triangle", "Fit", {{-12, 12}, {54, 12}, {21, -21}});
+         }},
+        {"onPoint",
+         [] {
+             return byCorners("On Point", "Stretch", {{21, -21}, {48, 6}, {21, 33}, {-6, 6}});
+         }},
         {"zone", inZone},
         {"zonedBorder", inZonedBorder}};
     std::function<MoveCorner()> slowest;

@@ -15,7 +15,8 @@ BorderPlacing& BorderPlacing::shared() {
 void BorderPlacing::zoneBorderMakeEnv(float left, float top, float right, float bottom) {
     placementBorder.makeEnvelope(left, top, right, bottom);
     const SewParameters& settings = SewParameters::shared();
-    placingView::shown().setCurrentFrontPanelFile(settings.placementMethod + " - " + settings.fillMethod + ".txt");
+    placingView::shown().setCurrentFrontPanelFile(settings.placementMethod + " - " + settings.fillMethod +
+                                                  ".txt");
     placingView::shown().setButtonEnables();
 }
 
@@ -51,7 +52,8 @@ std::vector<MyPoint> BorderPlacing::outline() const {
 
 std::vector<MyPoint> readPlacedBorderPoints() {
     constexpr std::size_t count = 8;
-    auto points = OlvendPattern::readPointsFile(platform::installFolder() + R"(plugins\borders\borderLines.txt)");
+    auto points =
+        OlvendPattern::readPointsFile(platform::installFolder() + R"(plugins\borders\borderLines.txt)");
     points.resize(points.size() < count ? 0 : count);
     return points;
 }

@@ -1,5 +1,5 @@
-// The placement method "Zone Border": a top or bottom border is sewn piece by piece, each bent into the outline
-// whose corners the quilter touches. For one zone:
+// The placement method "Zone Border": a top or bottom border is sewn piece by piece, each bent into the
+// outline whose corners the quilter touches. For one zone:
 //
 //     the pattern is loaded, the zone sewing sets the methods and calls zoneBorderMakeEnv();
 //     reRatioizeZbPattern();

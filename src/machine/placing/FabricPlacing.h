@@ -1,5 +1,5 @@
-// Fabric compensation of whatever is placed: hands its outline and its stitches to the compensation, and makes
-// the bent pattern the stitches. The sewing screen's panel goes
+// Fabric compensation of whatever is placed: hands its outline and its stitches to the compensation, and
+// makes the bent pattern the stitches. The sewing screen's panel goes
 //
 //     readFabCompResolution(); fabCompStart(); fabCompDrawBorderLines(); fabCompLoadPattern();
 //     an adjustment, fabCompTransform() and the two drawings, as often as the quilter likes;
@@ -33,7 +33,9 @@ class FabricPlacing {
     void fabCompSelectBorder(int step) { fabricCompensation.selectMajorBorder(step); }
     void fabCompSetAnchor(float x, float y) { fabricCompensation.setAnchorPoint(x, y); }
     void fabCompMakeArc(float x, float y) { fabricCompensation.makeArc(x, y); }
-    bool fabCompSetSmooth(float x, float y, float factor) { return fabricCompensation.setSmooth(x, y, factor); }
+    bool fabCompSetSmooth(float x, float y, float factor) {
+        return fabricCompensation.setSmooth(x, y, factor);
+    }
     bool fabCompRefreshSmooth(float factor) { return fabricCompensation.refreshSmooth(factor); }
     bool fabCompApplySmoothing(float factor) { return fabricCompensation.applySmoothing(factor); }
     void fabCompRemoveLastAnchor() { fabricCompensation.removeLastAnchor(); }
@@ -43,10 +45,14 @@ class FabricPlacing {
 
     // Drawing
 
-    void fabCompDrawBorderLines(platform::Picture& picture) const { fabricCompensation.drawBorderLines(picture); }
+    void fabCompDrawBorderLines(platform::Picture& picture) const {
+        fabricCompensation.drawBorderLines(picture);
+    }
     /// With the selected section, on a picture that is cleared first; or the outline alone.
     void fabCompPlotBorder(platform::Picture& picture, bool plotSelected) const;
-    void fabCompPlotPattern(platform::Picture& picture) const { fabricCompensation.plotTransPattern(picture); }
+    void fabCompPlotPattern(platform::Picture& picture) const {
+        fabricCompensation.plotTransPattern(picture);
+    }
 
     // The result
 

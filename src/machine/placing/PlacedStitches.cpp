@@ -89,9 +89,11 @@ std::string PlacedStitches::initEndPoints(bool forceInit) {
     if (!plot.endPointReset) return "INITBYPASSED";
     if (areNudged) cut();
     if (plot.stitchAry.lines.empty()) return "NOPATTERN";
-    const bool isZone = text::lowerCase(SewParameters::shared().placementMethod).find("zone") != std::string::npos;
+    const bool isZone =
+        text::lowerCase(SewParameters::shared().placementMethod).find("zone") != std::string::npos;
     const auto corners = PlacementPoints::shared().corners();
-    EndPointAdjust::shared().init(plot.stitchAry.lines, std::span(corners).first(isZone ? corners.size() : 0));
+    EndPointAdjust::shared().init(plot.stitchAry.lines,
+                                  std::span(corners).first(isZone ? corners.size() : 0));
     clearNudges();
     listed = fingerprintOf(plot.stitchAry.lines);
     plot.endPointReset = false;

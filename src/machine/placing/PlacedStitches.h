@@ -1,7 +1,8 @@
-// The stitches of a placement: the one place where they are cut and where their end points are nudged, so that
-// what is drawn is what is sewn. What they are cut from is the first of these that is in force:
+// The stitches of a placement: the one place where they are cut and where their end points are nudged, so
+// that what is drawn is what is sewn. What they are cut from is the first of these that is in force:
 //
-//     the ditch line;  what the clipping regions left, "c";  the fabric compensation;  the placed pattern, "b".
+//     the ditch line;  what the clipping regions left, "c";  the fabric compensation;  the placed pattern,
+//     "b".
 //
 // Asking twice costs nothing and does no harm: stitches that are still those of the same lines and settings
 // are not cut again, and no nudge is added twice. So nobody has to keep a flag of whether they are current.
@@ -33,8 +34,8 @@ class PlacedStitches {
     void cut();
     /// Those of these lines, whatever is in force.
     void cutFrom(const SegmentArray& array);
-    /// When the stitches are others than at the last call, the run's table of moves is emptied, unless it is to
-    /// be kept for a run that goes on.
+    /// When the stitches are others than at the last call, the run's table of moves is emptied, unless it is
+    /// to be kept for a run that goes on.
     void handToRun(bool keepMoves);
 
     // End points

@@ -1,5 +1,5 @@
-// What a placement shows on the sewing screen beside the picture. The screen implements it and hands itself in
-// while it is open, together with its picture and its progress bar at plotObject::shared().
+// What a placement shows on the sewing screen beside the picture. The screen implements it and hands itself
+// in while it is open, together with its picture and its progress bar at plotObject::shared().
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// The placement method "Rotate": the front panel's commands turn the pattern's box, whose corners then are the
-// placement points.
+// The placement method "Rotate": the front panel's commands turn the pattern's box, whose corners then are
+// the placement points.
 #pragma once
 
 #include "placement/shaped/ends/PlacementRotate.h"

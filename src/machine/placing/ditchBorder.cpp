@@ -26,8 +26,8 @@ void shrinkOutline(plotObject& plot, const PointsParms& block, const SewParamete
 }  // namespace
 
 bool hasDitchBorder(std::string_view method) {
-    return method == "Block" || method == "Tilted Block" || method == "Multi-Point" || method == "Four Points" ||
-           method == "Triangle" || method == "On Point";
+    return method == "Block" || method == "Tilted Block" || method == "Multi-Point" ||
+           method == "Four Points" || method == "Triangle" || method == "On Point";
 }
 
 void makeDitchBorder() {

@@ -1,5 +1,5 @@
-// The ditch: the outline of a block, moved inwards by the ditch margins, which is sewn along the seam in place
-// of the pattern.
+// The ditch: the outline of a block, moved inwards by the ditch margins, which is sewn along the seam in
+// place of the pattern.
 #pragma once
 
 #include <string_view>

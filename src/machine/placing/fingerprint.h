@@ -1,5 +1,5 @@
-// Tells whether lines are still the ones that they were. The plot object's arrays are open to every screen, so
-// the placement looks at them instead of relying on being told.
+// Tells whether lines are still the ones that they were. The plot object's arrays are open to every screen,
+// so the placement looks at them instead of relying on being told.
 #pragma once
 
 #include "pattern/PlotLine.h"

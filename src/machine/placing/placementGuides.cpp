@@ -42,14 +42,16 @@ std::optional<MyPoint> anchorOfBorder() {
 
 std::optional<MyPoint> highlightPoint(std::string_view method, int button) {
     const int job = activeJob::state.activeJobType;
-    if (job == activeJob::placementScreen || job == activeJob::placedBorders || job == activeJob::virtualLongarm)
+    if (job == activeJob::placementScreen || job == activeJob::placedBorders ||
+        job == activeJob::virtualLongarm)
         return {};
     const PlacementPoints& points = PlacementPoints::shared();
     if (method == "Rotate") return RotatePlacing::shared().placementRotate.getDestPoint();
     if (method == "Zone Border") return anchorOfBorder();
     if (method == "Zone" && isZoneByCentre()) return MyMath::averagePoints(points.slot(1), points.slot(2));
     if (method == "One Point") return points.outline(method).front();
-    const int number = method == "Zone" ? anchorOfZone(button) : PlacementPoints::slotOfButton(method, button);
+    const int number =
+        method == "Zone" ? anchorOfZone(button) : PlacementPoints::slotOfButton(method, button);
     if (number < 1 || (method != "Zone" && number > points.placementPointCount)) return {};
     return points.slot(number);
 }
@@ -95,7 +97,8 @@ void drawPlacementLines(Picture& picture, std::string_view method, int hilitePoi
     } else if (method == "Zone") {
         const PlacementZone& zone = ZonePlacing::shared().placementZone;
         zone.drawZoneBorder(picture, plotColours::guide);
-        if (drawLabels) zone.drawCornerLabels(picture, anchorOfZone(hilitePoint), ZoneSettings::state.placementMode);
+        if (drawLabels)
+            zone.drawCornerLabels(picture, anchorOfZone(hilitePoint), ZoneSettings::state.placementMode);
     } else if (method == "Zone Border") {
         BorderPlacing::shared().placementBorder.plotEnv(picture);
     } else {

@@ -7,8 +7,8 @@
 #include "machine/placing/ditchBorder.h"
 #include "machine/placing/FabricPlacing.h"
 #include "machine/placing/PlacedStitches.h"
-#include "machine/placing/PlacementManager.h"
 #include "machine/placing/placementGuides.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
 #include "machine/placing/PlacingView.h"
 #include "pattern/activeJob.h"
@@ -37,7 +37,8 @@ void drawEmptyZone(Picture& picture) {
 }
 
 void drawPartsOutside(Picture& picture, std::span<const PlotLine> placed) {
-    const PointListUtils::BoxSides area{0, 0, sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight};
+    const PointListUtils::BoxSides area{0, 0, sewingValues::state.safeAreaWidth,
+                                        sewingValues::state.safeAreaHeight};
     std::vector<platform::Line> outside;
     for (const PlotLine& line : placed) {
         if (sidesBeyond(area, line.start()) != 0 || sidesBeyond(area, line.end()) != 0)
@@ -56,7 +57,8 @@ void drawCrossedSides(plotObject& plot, int sides) {
 void drawPlacementBorders(Picture& picture, const plotObject& plot) {
     const SewParameters& settings = SewParameters::shared();
     if (PlacedStitches::shared().isDitchSewn())
-        return drawManyLines(picture, shownStitches(plot.aryB.lines, nullptr), {plotColours::grey, plotColours::grey});
+        return drawManyLines(picture, shownStitches(plot.aryB.lines, nullptr),
+                             {plotColours::grey, plotColours::grey});
     const bool hasMargin = settings.ditchMarginWidth != 0 || settings.ditchMarginHeight != 0;
     if (!hasMargin || !rvQuiltTransformations::hasDitchBorder(settings.placementMethod)) return;
     if (activeJob::state.activeJobType == activeJob::placedBorders || TsUtilities::isBorderZoneJob()) return;
@@ -87,7 +89,8 @@ int sidesOutOfSafeArea() {
     const bool goesByCorners = SewParameters::shared().placementMethod.starts_with("Zone") ||
                                activeJob::state.activeJobType == activeJob::virtualLongarm;
     if (!goesByCorners) return plot.preClipCheck();
-    return plot.blockSafeAreaCheck(0, 0, sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight);
+    return plot.blockSafeAreaCheck(0, 0, sewingValues::state.safeAreaWidth,
+                                   sewingValues::state.safeAreaHeight);
 }
 
 void clearQuiltingPicture() {
@@ -135,7 +138,8 @@ void plotSewnPath(int index, int direction) {
     if ((direction == 1 || direction == -1) && first <= last) {
         const auto sewn = std::span(plot.stitchAry.lines).subspan(first - 1, last - first + 1);
         picture.drawWidth = 3;
-        drawManyLines(picture, shownStitches(sewn, plot.blockScaling, first), {plotColours::sewn, plotColours::sewn});
+        drawManyLines(picture, shownStitches(sewn, plot.blockScaling, first),
+                      {plotColours::sewn, plotColours::sewn});
         picture.drawWidth = 1;
     }
     drawMarks();

@@ -34,7 +34,8 @@ bool mayLoseCompensation() {
 bool mayPlaceAnew() {
     if (!plotObject::shared().noctenStitches.empty()) return !Utils::confirmPlacementReset();
     if (!mayLoseCompensation()) return false;
-    return !EndPointAdjust::shared().nudgesActive() || agreesTo("Warning, this will reset your end point adjustments.");
+    return !EndPointAdjust::shared().nudgesActive() ||
+           agreesTo("Warning, this will reset your end point adjustments.");
 }
 
 std::optional<MyPoint> placeOfCarriage() {

@@ -5,9 +5,10 @@
 
 namespace stitchSupport {
 
-/// Takes the carriage's place for a point button, 1 to 4, and places the pattern anew; 0 only does the latter.
-/// Without `add` nothing is stored or placed, and the answer is the place as "x,y". In every other case it is
-/// empty, also when the place was refused or the quilter kept what a new placement would have taken away.
+/// Takes the carriage's place for a point button, 1 to 4, and places the pattern anew; 0 only does the
+/// latter. Without `add` nothing is stored or placed, and the answer is the place as "x,y". In every other
+/// case it is empty, also when the place was refused or the quilter kept what a new placement would have
+/// taken away.
 std::string addPlacementPointAtCarriage(int pointNumber, bool add);
 void removePlacementPoint();
 

@@ -33,7 +33,8 @@ bool comesPlaced() {
 }
 
 void showProgress(std::string_view text, double fraction = 0) {
-    if (PlacementProgress* bar = plotObject::shared().placementProgress) bar->setPlacementProgress(text, fraction);
+    if (PlacementProgress* bar = plotObject::shared().placementProgress)
+        bar->setPlacementProgress(text, fraction);
 }
 
 // The points that a placement starts with
@@ -51,7 +52,8 @@ MyPoint ownPoint(std::string_view fill, const sectionInfo& pattern) {
 
 std::vector<MyPoint> ownLine(std::string_view fill, const sectionInfo& pattern) {
     if (fill == "Center") return {{pattern.xMin, pattern.YCenter}, {pattern.xMax, pattern.YCenter}};
-    if (fill == "End Point") return {{pattern.xLast, pattern.yLast}, {pattern.xLast - pattern.width, pattern.yLast}};
+    if (fill == "End Point")
+        return {{pattern.xLast, pattern.yLast}, {pattern.xLast - pattern.width, pattern.yLast}};
     return {{pattern.xFirst, pattern.yFirst}, {pattern.xFirst + pattern.width, pattern.yFirst}};
 }
 
@@ -87,7 +89,8 @@ Inputs gatherInputs() {
 bool placeAsAWhole(const std::string& method, const std::string& fill, fillMethods::Margins margins) {
     plotObject& plot = plotObject::shared();
     const auto points = PlacementPoints::shared().getPointsParms(method);
-    const auto steps = points ? fillMethods::transformFor(method, fill, plot.aryA.info, *points, margins) : std::nullopt;
+    const auto steps =
+        points ? fillMethods::transformFor(method, fill, plot.aryA.info, *points, margins) : std::nullopt;
     if (!steps) return false;
     plot.placementTransform = *steps;
     plot.doTransform("a", "b");
@@ -185,8 +188,9 @@ void pointsInit() {
     const std::string& fill = SewParameters::shared().fillMethod;
     points.clear();
     if (job() == activeJob::placementScreen) {
-        points.setPoints(handOver::forceBlock() ? boxOf(pattern)
-                                                : PointListUtils::pointListToArray(handOver::state.placedBoxCoords));
+        points.setPoints(handOver::forceBlock()
+                             ? boxOf(pattern)
+                             : PointListUtils::pointListToArray(handOver::state.placedBoxCoords));
     } else if (method == "One Point") {
         points.placementPointCount = 1;
         points.setSlot(2, ownPoint(fill, pattern));

@@ -36,7 +36,8 @@ std::string getStitchCoordinate(std::string_view whichCoord, int idx) {
     const PlotLine& stitch = stitches()[idx - 1];
     if (whichCoord == "first") return stitch.start().toString();
     if (whichCoord == "last") return stitch.end().toString();
-    const MachinePoint place = rvCalibrate::toMachineUnits(whichCoord.ends_with('1') ? stitch.start() : stitch.end());
+    const MachinePoint place =
+        rvCalibrate::toMachineUnits(whichCoord.ends_with('1') ? stitch.start() : stitch.end());
     if (whichCoord == "x1" || whichCoord == "x2") return numbers::toText(MyMath::toSingle(place.x));
     return whichCoord == "y1" || whichCoord == "y2" ? numbers::toText(MyMath::toSingle(place.y)) : "";
 }

@@ -72,9 +72,9 @@ class PlacingTest : public testing::Test, public PlacingView, public PlacementPr
         plot.destObj = &picture;
     }
     ~PlacingTest() override {
- forgetPlacement();
- Encryption::state.operatingMode = modeBefore;
- }
+        forgetPlacement();
+        Encryption::state.operatingMode = modeBefore;
+    }
 
     void load(const std::vector<MyPoint>& path) {
         plot.aryA.lines = pathToLines(path);
@@ -104,7 +104,8 @@ class PlacingTest : public testing::Test, public PlacingView, public PlacementPr
     std::string box() const {
         if (stitches.empty()) return "nothing";
         const sectionInfo& info = plot.stitchAry.info;
-        return MyPoint::makeString(info.xMin, info.yMin, 2) + ':' + MyPoint::makeString(info.xMax, info.yMax, 2);
+        return MyPoint::makeString(info.xMin, info.yMin, 2) + ':' +
+               MyPoint::makeString(info.xMax, info.yMax, 2);
     }
     int colourAt(double x, double y) const {
         return picture.pixel(picture.toPixel(x, y).x(), picture.toPixel(x, y).y());

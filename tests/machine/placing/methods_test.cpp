@@ -67,7 +67,8 @@ double depthIn(const Points& outline, MyPoint point) {
     double least = noMinimum, most = -noMinimum;
     for (const PlotLine& side : closedOutline(outline)) {
         const double beside =
-            ((side.x2 - side.x1) * (point.y - side.y1) - (side.y2 - side.y1) * (point.x - side.x1)) / side.length();
+            ((side.x2 - side.x1) * (point.y - side.y1) - (side.y2 - side.y1) * (point.x - side.x1)) /
+            side.length();
         least = std::min(least, beside);
         most = std::max(most, beside);
     }
@@ -88,8 +89,11 @@ class Methods : public PlacingTest {
     }
 
     bool areInSafeArea() const {
-        const auto isIn = [](MyPoint p) { return p.x >= -0.001 && p.x <= 42.001 && p.y >= -0.001 && p.y <= 12.001; };
-        return std::ranges::all_of(stitches, [&](const PlotLine& s) { return isIn(s.start()) && isIn(s.end()); });
+        const auto isIn = [](MyPoint p) {
+            return p.x >= -0.001 && p.x <= 42.001 && p.y >= -0.001 && p.y <= 12.001;
+        };
+        return std::ranges::all_of(stitches,
+                                   [&](const PlotLine& s) { return isIn(s.start()) && isIn(s.end()); });
     }
 
     void checkPromises(const Pair& pair, double margin) {
@@ -120,7 +124,8 @@ class Methods : public PlacingTest {
             double depth = noMinimum;
             for (const PlotLine& stitch : stitches)
                 depth = std::min(depth, depthIn(outline, stitch.end()));
-            // A pattern that is bent into four corners takes its margins off its own box, not off their sides.
+            // A pattern that is bent into four corners takes its margins off its own box, not off their
+            // sides.
             const bool isBent = pair.method == "Four Points" && pair.fill == "Stretch";
             EXPECT_GT(depth, (isBent ? 0.8 * margin : margin) - 0.01);
             EXPECT_LT(depth, margin + 1) << "it is to fill the shape";
@@ -133,8 +138,8 @@ TEST_F(Methods, keepTheirPromisesForEveryShippedPattern) {
     settings.patternMarginWidth = settings.patternMarginHeight = margin;
     sewingValues::state.setStitchesPerInch(6);
     int count = 0;
-    QDirIterator files(house::sourceFolder() + QStringLiteral("/resources/Patterns"), {QStringLiteral("*.kpf")},
-                       QDir::Files, QDirIterator::Subdirectories);
+    QDirIterator files(house::sourceFolder() + QStringLiteral("/resources/Patterns"),
+                       {QStringLiteral("*.kpf")}, QDir::Files, QDirIterator::Subdirectories);
     for (; files.hasNext(); ++count) {
         const std::string file = platform::programPath(files.next());
         plot.loadNonZoneData(patternPath(nativeText::readFile(file, nativeText::patternFormat).segments));
@@ -160,15 +165,16 @@ TEST_F(Methods, neverLeaveThePreviousPatternWhateverTheyAreGiven) {
                               {{5, 2}, {15, 8}, {15, 2}, {5, 8}},
                               {{15, 2}, {5, 2}, {5, 8}, {15, 8}},
                               {{0, 0}, {0.5, 0}, {0.5, 0.5}, {0, 0.5}}};
-    const Points patterns[] = {{}, {{3, 3}}, {{3, 3}, {7, 3}}, {{3, 3}, {3, 5}}, {{3, 3}, {5, 5}, {3, 3}},
-                               {{3, 3}, {7, 3}, {5, 5}}};
+    const Points patterns[] = {
+        {}, {{3, 3}}, {{3, 3}, {7, 3}}, {{3, 3}, {3, 5}}, {{3, 3}, {5, 5}, {3, 3}}, {{3, 3}, {7, 3}, {5, 5}}};
     settings.patternMarginWidth = settings.patternMarginHeight = 1;
     settings.ditchMarginWidth = settings.ditchMarginHeight = 1;
     for (const Pair& pair : pairs) {
         for (const Points& captured : corners) {
             for (const Points& pattern : patterns) {
-                SCOPED_TRACE(pair.method + ", " + pair.fill + ": " + PointListUtils::pointArrayToList(pattern) +
-                             " into " + PointListUtils::pointArrayToList(captured));
+                SCOPED_TRACE(pair.method + ", " + pair.fill + ": " +
+                             PointListUtils::pointArrayToList(pattern) + " into " +
+                             PointListUtils::pointArrayToList(captured));
                 load("39,1:40,1:40,2");
                 place(pairs[0], {{40, 2}});
                 const auto previous = stitches;
@@ -198,9 +204,21 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
         {{"Block", "Stretch", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "3,3:11,7", {3, 3}},
         // Margins that leave no room do not mirror the pattern.
         {{"Block", "Stretch", {{2, 2}, {3.5, 2}, {3.5, 8}}, 0}, "0,0:4,0:4,4", 1, "2,3:3.5,7", {2, 3}},
-        {{"Four Points", "Stretch", {{2, 2}, {3.5, 2}, {3.5, 8}, {2, 8}}, 0}, "0,0:4,0:4,4", 1, "2,3:3.5,7", {2, 3}},
-        {{"Four Points", "Stretch", {{12, 2}, {2, 2}, {2, 8}, {12, 8}}, 0}, "0,0:4,0:4,4", 0, "2,2:12,8", {12, 2}},
-        {{"Four Points", "Fit", {{0, 0}, {10, 0}, {10, 10}, {0, 10}}, 0}, "0,0:4,0:4,2", 1, "1,3:9,7", {1, 3}},
+        {{"Four Points", "Stretch", {{2, 2}, {3.5, 2}, {3.5, 8}, {2, 8}}, 0},
+         "0,0:4,0:4,4",
+         1,
+         "2,3:3.5,7",
+         {2, 3}},
+        {{"Four Points", "Stretch", {{12, 2}, {2, 2}, {2, 8}, {12, 8}}, 0},
+         "0,0:4,0:4,4",
+         0,
+         "2,2:12,8",
+         {12, 2}},
+        {{"Four Points", "Fit", {{0, 0}, {10, 0}, {10, 10}, {0, 10}}, 0},
+         "0,0:4,0:4,2",
+         1,
+         "1,3:9,7",
+         {1, 3}},
         {{"On Point", "Stretch", onPoint, 0}, "2,0:4,2:2,4:0,2", 0, "15,1:25,11", {20, 1}},
         {{"On Point", "Stretch", onPoint, 0}, "4,2:2,4:0,2:2,0", 0, "15,1:25,11", {25, 6}},
         {{"Triangle", "Stretch", {{2, 10}, {12, 10}, {7, 2}}, 0}, "0,2:2,0:4,2", 0, "2,2:12,10", {2, 10}},

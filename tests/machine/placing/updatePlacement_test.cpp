@@ -58,7 +58,9 @@ class PlacedBlock : public PlacingTest {
 TEST_F(PlacedBlock, showsEveryChangeAndCutsOnceForIt) {
     EXPECT_EQ(box(), "2,2:12,8");
     const std::function<void()> changes[] = {
-        [] { press(3, {13, 9}); },
+        [] {
+            press(3, {13, 9});
+        },
         [&] { load("1,1:5,1:5,5"); },
         [&] { settings.patternMarginWidth = 0.5; },
         [&] { settings.patternMarginHeight = 0.5; },
@@ -198,8 +200,9 @@ TEST_F(PlacedBlock, losesItsEditsOnlyOnYes) {
     nudgeStartBy(0.3F);
     ScriptedAnswers asked({"Cancel", "Cancel", "Yes"});
     EXPECT_EQ(PlacementManager::fabCompCheck(), "CANCEL");
-    EXPECT_EQ(asked.questions.at(0).message,
-              "Fabric Compensation resets Pattern Nocten and End Point Adjustments. Do you wish to continue?");
+    EXPECT_EQ(
+        asked.questions.at(0).message,
+        "Fabric Compensation resets Pattern Nocten and End Point Adjustments. Do you wish to continue?");
     press(1, {3, 3});
     EXPECT_EQ(box(), "2,2:2.3,4");
     EXPECT_FALSE(Utils::confirmPlacementReset());
