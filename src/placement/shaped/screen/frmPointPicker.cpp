@@ -62,6 +62,7 @@ frmPointPicker::frmPointPicker(Purpose purpose)
     : Form("frmPointPicker", "End Point Adjust"), frame(new DesignFrame(*this, "End Point Adjust")),
       view(new ZoomView) {
     frame->setDrawing(view);
+    view->picture().isSmooth = true;
     frame->on(DesignFrame::help, showHelpPage);
     PictureButton* const btnCancel = frame->button(DesignFrame::back);
     btnCancel->setText(QStringLiteral("Cancel"));
