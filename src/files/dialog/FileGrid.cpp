@@ -1,5 +1,6 @@
 #include "files/dialog/FileGrid.h"
 
+
 #include "core/files/pathsFile.h"
 #include "core/text/numbers.h"
 #include "files/dialog/FileList.h"
@@ -121,6 +122,18 @@ QRect FileGrid::cellAt(int place) const {
     const QPoint start(room.width() * column / columns, room.height() * row / rows);
     const QPoint end(room.width() * (column + 1) / columns, room.height() * (row + 1) / rows);
     return QRect(start, end - QPoint(1, 1)).translated(room.topLeft());
+}
+
+QRect FileGrid::turnTo(const QString& name) {
+    const auto& entries = list.entries();
+    const auto found = std::ranges::find_if(entries, [&name](const FileList::Entry& entry) {
+        const QString whole = displayText(entry.name);
+        return whole == name || whole.section(u'.', 0, -2) == name;
+    });
+    if (found == entries.end()) return {};
+    const int index = static_cast<int>(found - entries.begin());
+    if (const int pages = index / list.cellsPerPage() - list.currentPage) turnPage(pages);
+    return cellAt(index % list.cellsPerPage());
 }
 
 int FileGrid::indexAt(QPoint point) const {
