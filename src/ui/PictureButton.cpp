@@ -165,7 +165,8 @@ bool PictureButton::isCaptionShortened() const {
 
 bool PictureButton::event(QEvent* event) {
     if (event->type() == QEvent::ToolTip && toolTip().isEmpty() && !isSkin) {
-        if (isCaptionShortened()) QToolTip::showText(static_cast<QHelpEvent*>(event)->globalPos(), text(), this);
+        if (isCaptionShortened())
+            QToolTip::showText(static_cast<QHelpEvent*>(event)->globalPos(), text(), this);
         return true;
     }
     return QPushButton::event(event);

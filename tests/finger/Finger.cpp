@@ -71,8 +71,10 @@ std::vector<Thing> thingsThat(QWidget& window, Test test) {
 }
 
 QString tapOnPrimary(QWidget& window, Hand& hand) {
-    return tapOn(thingsThat(window, [](QWidget& widget) { return widget.property("look") == QStringLiteral("primary"); }),
-                 hand);
+    return tapOn(
+        thingsThat(window,
+                   [](QWidget& widget) { return widget.property("look") == QStringLiteral("primary"); }),
+        hand);
 }
 
 bool shows(QWidget& window, const QString& text) {
@@ -160,7 +162,8 @@ class Finger::Walk : public QObject {
     bool hasWaitedInVain() const {
         if (realTime.hasExpired(mostRealPatience)) return true;
         const qint64 waited = timeJumps ? rested : realTime.elapsed();
-        return waited > (steps.front().condition ? longWait : patience) && realTime.hasExpired(leastRealPatience);
+        return waited > (steps.front().condition ? longWait : patience) &&
+               realTime.hasExpired(leastRealPatience);
     }
 
     void noticeWindow() {
@@ -371,7 +374,8 @@ void Finger::expectNoText(std::string_view text, Where where) {
 }
 
 void Finger::then(std::function<void()> code, Where where) {
-    step(QStringLiteral("go on"), [](QWidget&, Hand&) { return QString(); }, where);
+    step(
+        QStringLiteral("go on"), [](QWidget&, Hand&) { return QString(); }, where);
     walk->steps.back().code = std::move(code);
 }
 

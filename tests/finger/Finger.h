@@ -36,14 +36,15 @@ class Finger {
     void setNumber(std::string_view name, std::string_view number, Where where = Where::current());
     /// In place of the text of the keyboard or the question that is open, with Enter.
     void enterName(std::string_view name, Where where = Where::current());
-    /// In the file dialog, with the button that takes it: "Block\Garden Snail". What stands before the name are
-    /// folders on the page, or buttons of the dialog.
+    /// In the file dialog, with the button that takes it: "Block\Garden Snail". What stands before the name
+    /// are folders on the page, or buttons of the dialog.
     void chooseFile(std::string_view path, Where where = Where::current());
     /// In the file dialog for saving, in the folder that it shows.
     void saveAs(std::string_view name, Where where = Where::current());
     void pressKey(Qt::Key key, Where where = Where::current());
 
-    /// In the units of the drawing, mostly inches: the largest picture in the window, or the one of that name.
+    /// In the units of the drawing, mostly inches: the largest picture in the window, or the one of that
+    /// name.
     void touchAt(QPointF place, std::string_view drawing = {}, Where where = Where::current());
     void drag(std::vector<QPointF> way, std::string_view drawing = {}, Where where = Where::current());
 

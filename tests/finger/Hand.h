@@ -1,5 +1,5 @@
-// Makes touches and keys come in through the window, as real ones do. Each is a row of small motions, of which
-// one is made at a time: any of them may open a window, and return only when that has closed.
+// Makes touches and keys come in through the window, as real ones do. Each is a row of small motions, of
+// which one is made at a time: any of them may open a window, and return only when that has closed.
 #pragma once
 
 #include <QPoint>

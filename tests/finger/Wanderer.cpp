@@ -87,7 +87,8 @@ QString Wanderer::touchThing(QWidget& window, Hand& hand) {
             things.erase(chosen);
             continue;
         }
-        const QString name = chosen->names.isEmpty() ? nameOf(*chosen->widget) : chosen->names.first().left(60);
+        const QString name =
+            chosen->names.isEmpty() ? nameOf(*chosen->widget) : chosen->names.first().left(60);
         const QPoint place = anywhereIn(chosen->place);
         const bool isTwice = anyBelow(16) == 0;
         isTwice ? hand.tapTwice(*chosen->widget, place) : hand.tap(*chosen->widget, place);

@@ -21,7 +21,9 @@ bool isEnclosed() {
     const auto isOwnOrSafe = [](const QStorageInfo& disk) {
         return disk.isReadOnly() || disk.device() == "wander";
     };
-    const auto isUp = [](const QNetworkInterface& card) { return card.flags().testFlag(QNetworkInterface::IsUp); };
+    const auto isUp = [](const QNetworkInterface& card) {
+        return card.flags().testFlag(QNetworkInterface::IsUp);
+    };
     const QList<QStorageInfo> disks = QStorageInfo::mountedVolumes();
     const QList<QNetworkInterface> cards = QNetworkInterface::allInterfaces();
     return QStorageInfo::root().device() == "wander" && std::ranges::all_of(disks, isOwnOrSafe) &&

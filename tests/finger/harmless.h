@@ -1,4 +1,5 @@
-// What the wandering finger needs of the system, so that it can do no harm and cannot hang unseen. Linux only.
+// What the wandering finger needs of the system, so that it can do no harm and cannot hang unseen. Linux
+// only.
 #pragma once
 
 namespace harmless {

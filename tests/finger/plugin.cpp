@@ -60,9 +60,11 @@ class ScriptedFinger : public QObject, public Finger {
         if (verb == u"wait") return wait(rest.toInt());
         if (verb == u"picture") return takePicture(text);
         if (verb == u"push") return then([this, to = placesIn(rest)[0]] { push(to); });
-        if (verb == u"moves") return when([this, count = rest.toUInt()] { return controller.moves().size() >= count; });
+        if (verb == u"moves")
+            return when([this, count = rest.toUInt()] { return controller.moves().size() >= count; });
         if (verb == u"wander")
-            return wander(rest.section(u' ', 0, 0).toUInt(), rest.section(u' ', 1, 1).toInt(), rest.section(u' ', 2));
+            return wander(rest.section(u' ', 0, 0).toUInt(), rest.section(u' ', 1, 1).toInt(),
+                          rest.section(u' ', 2));
         touch(storedText(line));
     }
 

@@ -167,8 +167,9 @@ std::vector<Thing> thingsCalled(QWidget& window, const QString& name) {
         return number <= std::ssize(things) ? std::vector{things[number - 1]} : std::vector<Thing>();
     }
     if (const QStringList parts = name.split(QStringLiteral(" > ")); parts.size() == 2) {
-        const auto text = std::ranges::find_if(
-            things, [&](const Thing& thing) { return thing.kind == Kind::other && isCalled(parts[0])(thing); });
+        const auto text = std::ranges::find_if(things, [&](const Thing& thing) {
+            return thing.kind == Kind::other && isCalled(parts[0])(thing);
+        });
         return text == things.end() ? std::vector<Thing>()
                                     : nearestTo(*text->widget, thingsCalled(window, parts[1]));
     }
@@ -195,7 +196,8 @@ QStringList textsIn(QWidget& window) {
 }
 
 QString nameOf(const QWidget& widget) {
-    for (const QString& name : {widget.accessibleName(), plain(textOf(&widget)).left(60), widget.objectName()})
+    for (const QString& name :
+         {widget.accessibleName(), plain(textOf(&widget)).left(60), widget.objectName()})
         if (!name.isEmpty()) return u'"' + name + u'"';
     return QStringLiteral("a %1").arg(QLatin1String(widget.metaObject()->className()));
 }

@@ -105,8 +105,10 @@ bool hasCutText(const QWidget* control) {
         if (label->wordWrap()) return label->heightForWidth(label->width()) > label->height();
         return label->sizeHint().width() > label->width() || label->sizeHint().height() > label->height();
     }
-    const bool hasWords = qobject_cast<const QAbstractButton*>(control) || qobject_cast<const QTabBar*>(control);
-    const QSize needed = qobject_cast<const Switch*>(control) ? control->minimumSizeHint() : control->sizeHint();
+    const bool hasWords =
+        qobject_cast<const QAbstractButton*>(control) || qobject_cast<const QTabBar*>(control);
+    const QSize needed =
+        qobject_cast<const Switch*>(control) ? control->minimumSizeHint() : control->sizeHint();
     return hasWords && needed.width() > control->width();
 }
 
@@ -114,7 +116,9 @@ bool hasCutText(const QWidget* control) {
 
 QStringList windowFaults(QWidget& window) {
     QStringList faults;
-    const auto add = [&](const QString& fault) { faults += window.objectName() + QStringLiteral(": ") + fault; };
+    const auto add = [&](const QString& fault) {
+        faults += window.objectName() + QStringLiteral(": ") + fault;
+    };
     // One that fills a larger monitor has to be able to be smaller.
     const bool fillsMonitor = window.isFullScreen() || window.isMaximized();
     const QSize needed = window.minimumSizeHint().expandedTo(fillsMonitor ? QSize() : window.size());

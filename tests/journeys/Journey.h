@@ -12,8 +12,8 @@
 //         go();                                   // only now the program starts, and the steps are taken
 //     }
 //
-// Each journey has a process and an install folder of its own, a jumping clock, no network and no desktop. The
-// questions of the first start have been answered.
+// Each journey has a process and an install folder of its own, a jumping clock, no network and no desktop.
+// The questions of the first start have been answered.
 #pragma once
 
 #include "platform/clock.h"

@@ -14,7 +14,8 @@
 
 namespace {
 
-#define SLOT_IS_FILLED(slot) {#slot, static_cast<bool>(slot)}
+#define SLOT_IS_FILLED(slot) \
+    { #slot, static_cast < bool>(slot) }
 
 /// Every place through which a floor reaches what stands above it for the whole run.
 std::map<std::string, bool> allSlots() {

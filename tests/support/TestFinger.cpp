@@ -35,7 +35,8 @@ void expectGoodWindow(QWidget& window, std::string_view pictureName, Finger::Whe
     if (!window.isVisible()) return fail(QStringLiteral("The window is not shown."), where);
     if (qApp->styleSheet().isEmpty()) {
         ensureTouchStyle();
-        if (!window.isFullScreen() && !window.isMaximized()) window.resize(window.size().expandedTo(window.sizeHint()));
+        if (!window.isFullScreen() && !window.isMaximized())
+            window.resize(window.size().expandedTo(window.sizeHint()));
     }
     // Each layout tells the one around it.
     for (int depth = 0; depth < 8; ++depth)

@@ -1,5 +1,5 @@
-// The finger (finger/Finger.h) and its look at a window, for the test of any screen. Whole roads from the home
-// screen are journeys: see journeys/Journey.h. Pictures are left in the folder `pictures` of the build.
+// The finger (finger/Finger.h) and its look at a window, for the test of any screen. Whole roads from the
+// home screen are journeys: see journeys/Journey.h. Pictures are left in the folder `pictures` of the build.
 #pragma once
 
 #include "finger/Finger.h"
@@ -21,7 +21,8 @@ class TestFinger : public Finger {
     TestFinger();
     ~TestFinger() override;
 
-    /// Calls `open` and takes the steps. Then all windows that are still open are unloaded, without questions.
+    /// Calls `open` and takes the steps. Then all windows that are still open are unloaded, without
+    /// questions.
     void walk(const std::function<void()>& open);
 
   private:

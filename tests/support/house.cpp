@@ -18,7 +18,8 @@ QString offscreenMonitor() {
 }
 
 QString pictureFolder(const char* below) {
-    const QString folder = QDir::cleanPath(QStringLiteral(FINGER "/../../pictures/") + QString::fromUtf8(below));
+    const QString folder =
+        QDir::cleanPath(QStringLiteral(FINGER "/../../pictures/") + QString::fromUtf8(below));
     QDir().mkpath(folder);
     return folder + u'/';
 }

@@ -62,7 +62,8 @@ TEST(Finger, saysWhatWasOnTheScreenWhenItCannotGoOn) {
     Form screen("frmDesign");
     (new DesignFrame(screen, "Design"))->on(DesignFrame::sew, [] {})->setEnabled(false);
     finger.touch("Sew");
-    EXPECT_NONFATAL_FAILURE(finger.walk([&] { screen.showModal(); }), "it is disabled.\nIn front is frmDesign");
+    EXPECT_NONFATAL_FAILURE(finger.walk([&] { screen.showModal(); }),
+                            "it is disabled.\nIn front is frmDesign");
 }
 
 TEST(Finger, findsWhatIsWrongWithAWindow) {
@@ -78,8 +79,8 @@ TEST(Finger, findsWhatIsWrongWithAWindow) {
     std::vector<std::string> faults;
     for (const QString& fault : windowFaults(window))
         faults.push_back(fault.toStdString());
-    EXPECT_THAT(faults, testing::ElementsAre(HasSubstr("needs 1300"), HasSubstr(R"("x" is too small)"),
-                                             HasSubstr(R"("Over" overlaps "Under")"),
-                                             HasSubstr("ities\" is cut off"), HasSubstr("words\" is cut off"),
-                                             HasSubstr("\"Outside\" reaches over")));
+    EXPECT_THAT(faults,
+                testing::ElementsAre(HasSubstr("needs 1300"), HasSubstr(R"("x" is too small)"),
+                                     HasSubstr(R"("Over" overlaps "Under")"), HasSubstr("ities\" is cut off"),
+                                     HasSubstr("words\" is cut off"), HasSubstr("\"Outside\" reaches over")));
 }

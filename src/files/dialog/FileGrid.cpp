@@ -1,6 +1,5 @@
 #include "files/dialog/FileGrid.h"
 
-
 #include "core/files/pathsFile.h"
 #include "core/text/numbers.h"
 #include "files/dialog/FileList.h"
