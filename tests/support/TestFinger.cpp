@@ -4,7 +4,6 @@
 #include "finger/windowFaults.h"
 #include "support/house.h"
 #include "ui/displayText.h"
-#include "ui/touchStyle.h"
 
 #include <QAbstractButton>
 
@@ -12,10 +11,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-
-void ensureTouchStyle() {
-    if (qApp->styleSheet().isEmpty()) applyTouchStyle(*qApp);
-}
 
 void fail(const QString& failure, Finger::Where where) {
     ADD_FAILURE_AT(where.file_name(), static_cast<int>(where.line())) << failure.toStdString();
@@ -33,11 +28,9 @@ void pressStop() {
 
 void expectGoodWindow(QWidget& window, std::string_view pictureName, Finger::Where where) {
     if (!window.isVisible()) return fail(QStringLiteral("The window is not shown."), where);
-    if (qApp->styleSheet().isEmpty()) {
-        ensureTouchStyle();
-        if (!window.isFullScreen() && !window.isMaximized())
-            window.resize(window.size().expandedTo(window.sizeHint()));
-    }
+    const TouchLook look;
+    if (look.isNew && !window.isFullScreen() && !window.isMaximized())
+        window.resize(window.size().expandedTo(window.sizeHint()));
     // Each layout tells the one around it.
     for (int depth = 0; depth < 8; ++depth)
         QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
@@ -48,7 +41,6 @@ void expectGoodWindow(QWidget& window, std::string_view pictureName, Finger::Whe
 }
 
 TestFinger::TestFinger() {
-    ensureTouchStyle();
     pictureFolder = house::pictureFolder();
     lastResort.callOnTimeout([] {
         ADD_FAILURE() << "The program is still at work, long after the last step.";

@@ -3,11 +3,12 @@
 #pragma once
 
 #include "finger/Finger.h"
+#include "support/TouchLook.h"
 
 #include <QTimer>
 
 /// Fails the test with every fault of a window that is shown (finger/windowFaults.h), and leaves its picture,
-/// under the window's own name unless another is given.
+/// under the window's own name unless another is given. Best make the window under a TouchLook.
 void expectGoodWindow(QWidget& window, std::string_view pictureName = {},
                       Finger::Where where = Finger::Where::current());
 
@@ -17,7 +18,6 @@ void expectGoodWindow(QWidget& window, std::string_view pictureName = {},
 ///     finger.walk([] { frmExample().showModal(); });
 class TestFinger : public Finger {
   public:
-    /// Gives the test program the look of the real one.
     TestFinger();
     ~TestFinger() override;
 
@@ -29,5 +29,6 @@ class TestFinger : public Finger {
     void report(const QString& failure, Where where) override;
     void finish() override;
 
+    TouchLook look;
     QTimer lastResort;
 };
