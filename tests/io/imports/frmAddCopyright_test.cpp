@@ -105,7 +105,8 @@ TEST_F(CopyrightTest, isShownForAPatternAndForAQuilt) {
     EXPECT_THAT(quilt, HasSubstr("(c) Ann\n----------------------------------\n(c) Bob|"));
     notice() = "(c) Cleo";
     EXPECT_EQ(showing(showPatternCopyright),
-              "Copyrighted Pattern(s) |(c) Cleo|The above copyright(s) apply to the pattern(s)|Copyrighted Pattern(s) |");
+              "Copyrighted Pattern(s) |(c) Cleo|The above copyright(s) apply to the pattern(s)|Copyrighted "
+              "Pattern(s) |");
     EXPECT_EQ(notice(), "(c) Cleo");
 }
 
