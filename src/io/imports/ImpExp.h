@@ -21,8 +21,8 @@ inline State state;
 /// A foreign file for the sewing screen, which then reads the result as the pattern to place.
 std::string importForQuilting(std::string path);
 
-/// A foreign file for the preview block of the quilt layout, which then reads the result. The user may have it
-/// optimised and saved for good.
+/// A foreign file for the preview block of the quilt layout, which then reads the result. The user may have
+/// it optimised and saved for good.
 std::string importIntoBlock(std::string path);
 
 /// Saves the import in the shared holder, its sewing order optimised; without a name the user chooses one. A
@@ -43,8 +43,8 @@ void exportDesignerPattern();
 /// The same of a quilt. `plotQuilt` makes its patterns the flat lines; false when the user gave up.
 void exportQuilt(const std::function<bool()>& plotQuilt);
 
-/// Writes the patterns of a quilt, which `plotQuilt` makes the flat lines, as one native file. False when there
-/// are none or they could not be written.
+/// Writes the patterns of a quilt, which `plotQuilt` makes the flat lines, as one native file. False when
+/// there are none or they could not be written.
 bool saveQuiltAsPattern(const std::string& fileName, const std::function<void()>& plotQuilt);
 
 /// What PointListUtils::patternFileToPointList needs, complete.
