@@ -22,7 +22,6 @@ class ImpExpTest : public DesignerTest {
 };
 
 TEST_F(ImpExpTest, aFailedImportLeavesNothingToSew) {
-    const ScriptedAnswers answers;
     const std::string native = ImpExp::importForQuilting(foreign);
     EXPECT_EQ(fileDialog::state.fileDialogResult, native);
     EXPECT_EQ(OlvendPattern::readKPFtoPoints(native).size(), 3U);
@@ -36,7 +35,7 @@ TEST_F(ImpExpTest, aFailedImportLeavesNothingToSew) {
 }
 
 TEST_F(ImpExpTest, aBlockGetsItsPatternWhetherItIsSavedOrNot) {
-    const ScriptedAnswers answers({"No", "Yes", "Yes"});
+    const ScriptedAnswers script({"No", "Yes", "Yes"});
     EXPECT_EQ(ImpExp::importIntoBlock(foreign), Defines::getTmpPatternFile());
     choose({"Kept.kpf"});
     EXPECT_EQ(ImpExp::importIntoBlock(foreign), install.path("Kept.kpf"));
