@@ -6,7 +6,6 @@
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "simulator/SimulatedCarriage.h"
-#include "support/house.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"
@@ -18,7 +17,6 @@
 #include "zones/model/ZoningParms.h"
 
 #include <QApplication>
-#include "ui/touchStyle.h" //SHOT
 
 using rvQuiltTransformations::updatePlacement;
 
@@ -34,8 +32,6 @@ QWidget* stopCoverOf(const QWidget& window) {
 class EndPointDialogs : public PlacingTest {
   protected:
     EndPointDialogs() {
-        house::layOut(platform::realPath(folder.path())); //SHOT
-        applyTouchStyle(*qApp); //SHOT
         Encryption::state.operatingMode = modeBefore;
         carriage.emplace();
         carriage->controller.push({5, 5});
@@ -96,7 +92,6 @@ TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
         EXPECT_THAT(carriage->controller.position(), IsAt(15, 5));
         for (const char* button : {"Down", "Down", "Left"})
             ::press(window, button);
-        window.grab().save(QStringLiteral("/work/team/shots/frmPointPicker.png")); //SHOT
         ::press(window, "OK");
     });
     EXPECT_EQ(endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS"), "END POINT ADJUST:TRUE");
@@ -173,7 +168,6 @@ TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {
             ::press(*panel, button);
         }
         ::press(*panel, "Nudge Down");  // too soon
-        panel->grab().save(QStringLiteral("/work/team/shots/frmEndPointAdjust.png")); //SHOT
         ::press(*panel, "Continue");
     });
     atRest.start(1);

@@ -22,14 +22,6 @@ namespace {
 
 constexpr std::string_view instructions = "Adjust Endpoint Instructions";
 
-PictureButton* makeButton(std::string_view caption, std::string_view picture) {
-    auto* button = new PictureButton(caption);
-    ImageLoader::loadPic(*button, picture);
-    button->setMinimumWidth(112);
-    button->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Preferred);
-    return button;
-}
-
 }  // namespace
 
 frmEndPointAdjust::frmEndPointAdjust()
@@ -45,16 +37,19 @@ frmEndPointAdjust::frmEndPointAdjust()
     words->addWidget(title);
     words->addWidget(lblInstruct, 1);
 
+    auto* waysBack = new ButtonGrid(1);
+    waysBack->setFixedWidth(112);
+    waysBack->add("Reset", R"(MsgBoxImages\reset)", [this] {
+        EndPointAdjust::shared().clearCurrentNudge();
+        follow();
+    });
+    waysBack->add("Cancel", R"(MsgBoxImages\cancel)", [this] { unload(); });
+
+    auto* btnContinue = new PictureButton("Continue");
     const bool isBobbinPull = endPointFlow::state.isFrom == "BOBBINPULL";
-    PictureButton* const btnReset = makeButton("Reset", R"(MsgBoxImages\reset)");
-    PictureButton* const btnCancel = makeButton("Cancel", R"(MsgBoxImages\cancel)");
-    PictureButton* const btnContinue =
-        makeButton("Continue", isBobbinPull ? R"(TsImages\pull-bobbin-153)" : R"(TsImages\sew-153)");
+    ImageLoader::loadPic(*btnContinue, isBobbinPull ? R"(TsImages\pull-bobbin-153)" : R"(TsImages\sew-153)");
+    btnContinue->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Preferred);
     setLook(btnContinue, "primary");
-    auto* waysBack = new QVBoxLayout;
-    waysBack->setSpacing(8);
-    waysBack->addWidget(btnReset);
-    waysBack->addWidget(btnCancel);
     auto* wayOn = new QVBoxLayout;
     wayOn->setSpacing(8);
     wayOn->addWidget(new QLabel(QStringLiteral("Proceed To")), 0, Qt::AlignHCenter);
@@ -67,14 +62,9 @@ frmEndPointAdjust::frmEndPointAdjust()
     row->addWidget(makeNudgeButtons());
     radStepSize->setFixedWidth(168);
     row->addWidget(radStepSize);
-    row->addLayout(waysBack);
+    row->addWidget(waysBack);
     row->addLayout(wayOn);
 
-    connect(btnReset, &PictureButton::clicked, this, [this] {
-        EndPointAdjust::shared().clearCurrentNudge();
-        follow();
-    });
-    connect(btnCancel, &PictureButton::clicked, this, &frmEndPointAdjust::unload);
     connect(btnContinue, &PictureButton::clicked, this, [this] {
         endPointFlow::state.endPointPanelResult = "OK";
         unload();

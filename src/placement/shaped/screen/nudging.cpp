@@ -9,8 +9,9 @@
 
 #include <cmath>
 
-StepSizes::StepSizes(int columns)
-    : ChoiceGrid(columns, {{"Small Steps", ""}, {"Medium Steps", ""}, {"Large Steps", ""}}) {
+StepSizes::StepSizes(int columns) : ChoiceGrid(columns) {
+    for (const std::string size : {"Small", "Medium", "Large"})
+        add(size + (columns == 1 ? " " : "\n") + "Steps");
     setChosen(2);
 }
 
