@@ -57,8 +57,7 @@ void blend(Pixel& pixel, Pixel ink, float share) {
 
 /// With round ends, and many times faster than a painter. What the line before it has covered is not darkened
 /// once more, so a path of short stitches comes out as even as one stroke.
-void drawStick(const Surface& surface, const Stick& stick, const Stick* before, float radius,
-               Pixel ink) {
+void drawStick(const Surface& surface, const Stick& stick, const Stick* before, float radius, Pixel ink) {
     const bool isSteep = std::fabs(stick.dy) > std::fabs(stick.dx);
     const float start = isSteep ? stick.y : stick.x;
     const float run = isSteep ? stick.dy : stick.dx;
