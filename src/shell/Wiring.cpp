@@ -26,7 +26,8 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
 }
 
 void wireEndPoints() {
-    endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick, [] { frmEndPointAdjust().showModal(); }};
+    endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
+                             [] { frmEndPointAdjust().showModal(); }};
 }
 
 }  // namespace

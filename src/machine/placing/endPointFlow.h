@@ -1,5 +1,6 @@
 // The roads on which the quilter comes to adjust end points: by asking for it, to pick a pivot, and by itself
-// before a zone is sewn. Each opens one of the two dialogs and leaves the stitches as they are then to be sewn.
+// before a zone is sewn. Each opens one of the two dialogs and leaves the stitches as they are then to be
+// sewn.
 #pragma once
 
 #include "geometry/points/MyPoint.h"
@@ -44,8 +45,9 @@ std::optional<MyPoint> pickEndPoint();
 
 namespace stitchSupport {
 
-/// Before the sewing of a zone goes on at a stitch, or the bobbin thread is pulled there: offers to nudge it when
-/// it is an end point that has to meet another zone. True when a point was nudged; the run goes on from it then.
+/// Before the sewing of a zone goes on at a stitch, or the bobbin thread is pulled there: offers to nudge it
+/// when it is an end point that has to meet another zone. True when a point was nudged; the run goes on from
+/// it then.
 bool zoneEndPointCheck(int stitch, std::string_view callerWord);
 
 }  // namespace stitchSupport

@@ -88,7 +88,8 @@ TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
     place("5,5:8,2:12,7:15,5");
     const auto plain = stitches;
     ModalWindow nudge("frmPointPicker", [&](QWidget& window) {
-        Q_EMIT window.findChild<ZoomView*>()->tapped({.x = 14.8F, .y = 5.2F, .pixel = {}, .buttons = {}, .modifiers = {}});
+        Q_EMIT window.findChild<ZoomView*>()->tapped(
+            {.x = 14.8F, .y = 5.2F, .pixel = {}, .buttons = {}, .modifiers = {}});
         EXPECT_THAT(carriage->controller.position(), IsAt(15, 5));
         for (const char* button : {"Down", "Down", "Left"})
             ::press(window, button);
@@ -118,7 +119,8 @@ TEST_F(EndPointDialogs, StopEndsOneMoveAndTheSewingStartsAtTheChosenPiece) {
     ModalWindow picker("frmPointPicker", [&](QWidget& window) {
         carriage->controller.onCommand = [&](const std::string&) {
             QWidget* const cover = stopCoverOf(window);
-            if (cover && carriage->controller.moves().size() > 3 && !carriageMove::isStopped()) ::press(*cover, "Stop");
+            if (cover && carriage->controller.moves().size() > 3 && !carriageMove::isStopped())
+                ::press(*cover, "Stop");
         };
         ::press(window, "Last");
         carriage->controller.onCommand = {};

@@ -25,7 +25,8 @@ constexpr std::string_view instructions = "Adjust Endpoint Instructions";
 }  // namespace
 
 frmEndPointAdjust::frmEndPointAdjust()
-    : Form("frmEndPointAdjust", "Adjust Stitch Point"), lblInstruct(new QLabel(QStringLiteral("Instructions"))) {
+    : Form("frmEndPointAdjust", "Adjust Stitch Point"),
+      lblInstruct(new QLabel(QStringLiteral("Instructions"))) {
     Veil::keepBackInSight(*this);
     auto* title = new QLabel(windowTitle());
     setLook(title, "title");
@@ -119,5 +120,6 @@ void frmEndPointAdjust::nudgeSelected(NudgeDirection direction) {
 void frmEndPointAdjust::follow() {
     EndPointAdjust::shared().setNudgeStatus();
     moveToPoint(*this, "Nudging End Point..\nDo not interfere!");
-    if (platform::Picture* const picture = plotObject::shared().destObj) PlacedStitches::drawNudges(*picture, true);
+    if (platform::Picture* const picture = plotObject::shared().destObj)
+        PlacedStitches::drawNudges(*picture, true);
 }

@@ -1,5 +1,5 @@
-// "Adjust Stitch Point": a low panel at the foot of the sewing screen, on which the point where a zone's sewing
-// goes on is nudged to meet the zone before it. The flow of machine/placing/endPointFlow.h opens it.
+// "Adjust Stitch Point": a low panel at the foot of the sewing screen, on which the point where a zone's
+// sewing goes on is nudged to meet the zone before it. The flow of machine/placing/endPointFlow.h opens it.
 #pragma once
 
 #include "placement/shaped/screen/nudging.h"

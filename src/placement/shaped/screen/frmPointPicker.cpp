@@ -2,8 +2,8 @@
 
 #include "core/text/numbers.h"
 #include "machine/carriage/runState.h"
-#include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/stitchAccess.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/paths.h"
@@ -33,8 +33,9 @@ double marginAround(double width, double height) {
 }
 
 void showHelpPage() {
-    Utils::showHelp("End Point Adjustment Tool",
-                    platform::installFolder() + R"(supt\Resources\EmbeddedText\Help\End Point Adjust Help.txt)", "");
+    Utils::showHelp(
+        "End Point Adjustment Tool",
+        platform::installFolder() + R"(supt\Resources\EmbeddedText\Help\End Point Adjust Help.txt)", "");
 }
 
 }  // namespace
@@ -59,7 +60,8 @@ bool frmPointPicker::pick() {
 }
 
 frmPointPicker::frmPointPicker(Purpose purpose)
-    : Form("frmPointPicker", "End Point Adjust"), frame(new DesignFrame(*this, "End Point Adjust")),
+    : Form("frmPointPicker", "End Point Adjust"),
+      frame(new DesignFrame(*this, "End Point Adjust")),
       view(new ZoomView) {
     frame->setDrawing(view);
     view->picture().isSmooth = true;
@@ -142,8 +144,8 @@ void frmPointPicker::select(int position) {
 
 void frmPointPicker::askForNumber() {
     const std::string number =
-        Utils::showKeypadInput("End Point Number", "", "integer", numbers::toText(ends().getLastEndPoint()), "1",
-                               "Enter the desired end point number.");
+        Utils::showKeypadInput("End Point Number", "", "integer", numbers::toText(ends().getLastEndPoint()),
+                               "1", "Enter the desired end point number.");
     if (!number.empty()) select(numbers::toInt(number) - 1);
 }
 

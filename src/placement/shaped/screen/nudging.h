@@ -14,6 +14,6 @@ class StepSizes : public ChoiceGrid {
     void nudge(NudgeDirection direction) const;
 };
 
-/// Brings the carriage to the selected end point. Meanwhile the window shows Stop and takes nothing else. A stop
-/// ends this move only.
+/// Brings the carriage to the selected end point. Meanwhile the window shows Stop and takes nothing else. A
+/// stop ends this move only.
 void moveToPoint(QWidget& window, std::string_view whatHappens);
