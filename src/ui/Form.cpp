@@ -1,9 +1,12 @@
 #include "ui/Form.h"
 
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/MonitorManager.h"
 #include "ui/returnKey.h"
+#include "ui/secondTap.h"
 #include "ui/toolTips.h"
+#include "ui/Veil.h"
 
 #include <QApplication>
 #include <QCloseEvent>
@@ -52,49 +55,24 @@ QPushButton* primaryButton(const Form& form) {
     return found == buttons.end() ? nullptr : *found;
 }
 
-/// A finger that taps twice where once is enough must not press what comes to lie under it: the second tap
-/// would cancel one screen and end the next.
-class SecondTap : public QObject {
-  public:
-    static void guard() {
-        static QPointer<SecondTap> instance;
-        if (!instance) instance = new SecondTap;
-    }
+bool isDialog(const Form& form) {
+    return form.isModal() && !form.isMaximized() && !form.isFullScreen();
+}
 
-  private:
-    SecondTap() : QObject(qApp) { qApp->installEventFilter(this); }
-
-    /// Sees what happens to every window, also to the system's own and to open lists.
-    bool eventFilter(QObject* receiver, QEvent* event) override {
-        if (!receiver->isWindowType()) return false;
-        switch (event->type()) {
-            case QEvent::Show:
-            case QEvent::Hide:
-                hasChange |= static_cast<QWindow*>(receiver)->type() != Qt::ToolTip;
-                return false;
-            case QEvent::MouseButtonPress:
-            case QEvent::MouseButtonDblClick:
-                return isMeantForAnother(*static_cast<QMouseEvent*>(event));
-            default:
-                return false;
+/// Dims the forms that have a dialog in front of them, and no others.
+void dimBehindDialogs() {
+    const QString name = QStringLiteral("veil");
+    bool isBehind = false;
+    for (Form* form : std::views::reverse(loaded)) {
+        auto* veil = form->findChild<Veil*>(name, Qt::FindDirectChildrenOnly);
+        if (isBehind && !veil) {
+            veil = new Veil(*form);
+            veil->setObjectName(name);
         }
+        if (veil) veil->setVisible(isBehind);
+        isBehind |= form->isVisible() && isDialog(*form);
     }
-
-    /// Goes by the time at which the finger came down, however busy the program was.
-    bool isMeantForAnother(const QMouseEvent& tap) {
-        constexpr int farthest = 40;
-        const auto pause = static_cast<qint64>(tap.timestamp() - std::exchange(time, tap.timestamp()));
-        const QPoint way = tap.globalPosition().toPoint() - place;
-        place += way;
-        hasChange =
-            hasChange && pause < QApplication::doubleClickInterval() && way.manhattanLength() < farthest;
-        return hasChange;
-    }
-
-    bool hasChange = false;  // of the windows, since the last tap
-    quint64 time = 0;
-    QPoint place;
-};
+}
 
 }  // namespace
 
@@ -113,7 +91,7 @@ struct Form::Showing {
 Form::Form(std::string_view name, std::string_view caption) {
     setObjectName(displayText(name));
     setWindowTitle(displayText(caption));
-    SecondTap::guard();
+    secondTap::guard();
     // The program ends with its home screen, not when no window happens to be open.
     setAttribute(Qt::WA_QuitOnClose, false);
     connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
@@ -122,7 +100,7 @@ Form::Form(std::string_view name, std::string_view caption) {
 }
 
 Form::~Form() {
-    std::erase(loaded, this);
+    if (std::erase(loaded, this) > 0) dimBehindDialogs();
     if (showing) showing->end();
 }
 
@@ -191,6 +169,7 @@ void Form::appear() {
         create();
         windowHandle()->setTransientParent(windowInFront());
     }
+    if (isDialog(*this)) showDialogTitle(*this);
     const QRect monitor = screen()->availableGeometry();
     if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {
         // At once: otherwise the screen would be laid out and drawn in another size first.
@@ -210,6 +189,7 @@ void Form::appear() {
     if (!self || !isLoaded() || isVisible()) return;
     setAttribute(Qt::WA_PendingResizeEvent, false);
     QWidget::setVisible(true);
+    dimBehindDialogs();
     qCDebug(screens, "%s shown", qPrintable(objectName()));
     activate();
 }
@@ -253,6 +233,7 @@ void Form::finish() {
     stage = Stage::unloaded;
     std::erase(loaded, this);
     hide();
+    dimBehindDialogs();
     qCDebug(screens, "%s closed", qPrintable(objectName()));
     if (testAttribute(Qt::WA_DeleteOnClose)) deleteLater();
     if (!isModal()) return;
@@ -279,8 +260,7 @@ void Form::paintEvent(QPaintEvent*) {
 }
 
 void Form::keyPressEvent(QKeyEvent* event) {
-    const bool isDialog = isModal() && !isMaximized() && !isFullScreen();
-    if (isDialog && event->matches(QKeySequence::Cancel)) {
+    if (isDialog(*this) && event->matches(QKeySequence::Cancel)) {
         close();
     } else if (QPushButton* const button = isReturnKey(*event) ? primaryButton(*this) : nullptr) {
         if (!event->isAutoRepeat()) button->click();

@@ -12,6 +12,11 @@ class QWidget;
 /// The column in which a window's controls stand.
 QVBoxLayout* dialogPage(QWidget& window, int spacing = 16);
 
+/// Puts the window's caption above its controls, unless a label with the look "title" or "heading" has it
+/// already, or the window is marked as one that needs none. Every dialog does this by itself when it appears.
+void showDialogTitle(QWidget& window);
+void needsNoTitle(QWidget& window);
+
 /// The height of buttons whose picture stands before the caption.
 inline constexpr int flatButton = 48;
 

@@ -2,6 +2,7 @@
 
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
+#include "gallery/frmGalleryDesign.h"
 #include "ui/displayText.h"
 #include "ui/input/comboParms.h"
 #include "ui/input/frmCombo.h"
@@ -59,6 +60,11 @@ struct Sample {
 };
 
 const Sample samples[] = {
+    {"Design screen",
+     [] {
+         frmGalleryDesign().showModal();
+         return std::string();
+     }},
     {"Notice", [] { return tsMessageBox("", "The safe area must be properly set to continue."); }},
     {"Question",
      [] {

@@ -12,6 +12,10 @@ QString program() {
     return QStringLiteral(PROGRAM);
 }
 
+QString offscreenMonitor() {
+    return QStringLiteral("offscreen:configfile=" SOURCE_FOLDER "/tests/support/monitor.json");
+}
+
 QString fingerPlugin() {
     return QStringLiteral(FINGER);
 }

@@ -10,6 +10,9 @@ QString sourceFolder();
 /// The program in the install folder of this build.
 QString program();
 
+/// The value of QT_QPA_PLATFORM for a monitor of 1280 x 800 that nobody sees.
+QString offscreenMonitor();
+
 /// The folder with the plugin that uses a running program as a person does (see finger/Finger.cpp).
 QString fingerPlugin();
 

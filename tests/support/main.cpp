@@ -1,4 +1,5 @@
 // The main function of every test program: screens work, but nothing appears on the desktop.
+#include "support/house.h"
 #include "support/ModalWindow.h"
 
 #include <QApplication>
@@ -23,7 +24,9 @@ int main(int argc, char* argv[]) {
     // Whoever runs the tests keeps the settings of the program itself.
     const QTemporaryDir settings;
     qputenv("XDG_CONFIG_HOME", settings.path().toLocal8Bit());
-    if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
+    const QString platform = qEnvironmentVariable("QT_QPA_PLATFORM");
+    if (platform.isEmpty() || platform == u"offscreen")
+        qputenv("QT_QPA_PLATFORM", house::offscreenMonitor().toLocal8Bit());
     qInstallMessageHandler(print);
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);

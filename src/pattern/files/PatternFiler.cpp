@@ -12,6 +12,7 @@
 #include "pattern/segmentStore.h"
 #include "platform/files.h"
 #include "platform/paths.h"
+#include "ui/messages/questions.h"
 
 namespace PatternFiler {
 
@@ -43,11 +44,8 @@ bool checkFilePath(std::string_view path, FileMode mode, bool ask) {
     const std::string file = fileManager::getFileName(path);
     const bool isBareExtension = file.size() == 4 && file.front() == '.';
     if (file.empty() || isBareExtension || nameOf(path) == "cancel") return false;
-    const bool exists = fileManager::fileExists(path);
-    if (mode == toRead) return exists;
-    return !ask || !exists ||
-           TsUtilities::tsMessageBox("File Exists", file + " exists. Do you wish to overwrite it?",
-                                     "Yes,No") == "Yes";
+    if (mode == toRead) return fileManager::fileExists(path);
+    return !ask || TsUtilities::mayOverwrite(path);
 }
 
 bool saveFile(const std::string& path, std::string_view bytes) {

@@ -110,20 +110,44 @@ MyPoint diagonalNotch(Points points, const ExtentsTracker& box) {
     return MyMath::toPoint(best / fx, best / fy);
 }
 
-MyPoint notchBeside(Points points, int peak, float minX) {
+// A stretch of the path, by the points at which its lines end, with the largest x and y on it.
+struct Stretch {
+    int first, end;
+    MyPoint reach;
+};
+
+// Of all lines but the last.
+std::vector<Stretch> stretchesOf(Points points) {
+    constexpr int length = 256;
+    const int last = static_cast<int>(points.size()) - 1;
+    std::vector<Stretch> stretches;
+    for (int first = 1; first < last; first += length) {
+        Stretch stretch{first, std::min(first + length, last), points[first - 1]};
+        for (int i = first; i < stretch.end; ++i)
+            stretch.reach = {std::max(stretch.reach.x, points[i].x), std::max(stretch.reach.y, points[i].y)};
+        stretches.push_back(stretch);
+    }
+    return stretches;
+}
+
+// How far to the right a line pushes the notch at x that lies level with a peak.
+float pushedBy(MyPoint from, MyPoint to, float x, MyPoint top, float minX) {
+    const bool rises = from.y < top.y && ((to.x < x && to.y >= top.y) || (to.x > x && to.y > top.y));
+    const bool falls = from.y > top.y && to.y < top.y && to.x > x;
+    if ((rises || falls) && !isPenUp(from)) {
+        const float crossing = MyMath::getLineIntersectionPoints(from, to, top, {minX, top.y}).point.x;
+        if (crossing < top.x) x = std::max(x, crossing);
+    }
+    return to.y > top.y ? std::max(x, to.x) : x;
+}
+
+MyPoint notchBeside(Points points, std::span<const Stretch> stretches, int peak, float minX) {
     const MyPoint top = points[peak];
-    float x = points.front().x;
-    for (int i = 1; i + 1 < static_cast<int>(points.size()); ++i) {
-        const MyPoint from = points[i - 1];
-        const MyPoint to = points[i];
-        if (isPenUp(to) || i == peak) continue;
-        const bool rises = from.y < top.y && ((to.x < x && to.y >= top.y) || (to.x > x && to.y > top.y));
-        const bool falls = from.y > top.y && to.y < top.y && to.x > x;
-        if ((rises || falls) && !isPenUp(from)) {
-            const float crossing = MyMath::getLineIntersectionPoints(from, to, top, {minX, top.y}).point.x;
-            if (crossing < top.x) x = std::max(x, crossing);
-        }
-        if (to.y > top.y) x = std::max(x, to.x);
+    float x = std::max(points.front().x, minX);  // a pattern may begin with a break
+    for (const auto& [first, end, reach] : stretches) {
+        if (reach.y < top.y || reach.x <= x) continue;
+        for (int i = first; i < end; ++i)
+            if (!isPenUp(points[i]) && i != peak) x = pushedBy(points[i - 1], points[i], x, top, minX);
     }
     return {x, top.y};
 }
@@ -144,11 +168,9 @@ CornerEnvelope::CornerEnvelope(Points points) {
     if (points.size() == 1 || isPenUp(points.back())) return;
     auto byHeight = peaks;
     std::ranges::stable_sort(byHeight, {}, [&](int peak) { return points[peak].y; });
-    for (const int peak : byHeight) {
-        MyPoint notch = notchBeside(points, peak, box.minX());
-        notch.x = std::max(notch.x, box.minX());  // a pattern may begin with a break
-        notchList.push_back(notch);
-    }
+    const auto stretches = stretchesOf(points);
+    for (const int peak : byHeight)
+        notchList.push_back(notchBeside(points, stretches, peak, box.minX()));
 }
 
 MyPoint CornerEnvelope::getMaxNotch() const {

@@ -2,6 +2,7 @@
 
 #include "core/text/text.h"
 #include "platform/clock.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/fittedText.h"
 #include "ui/ImageLoader.h"
@@ -60,6 +61,7 @@ frmMessageBox::frmMessageBox(const DialogText& dialog, std::string_view inputVal
     : Form("frmMessageBox", dialog.title) {
     auto* page = new QVBoxLayout(this);
     page->setSpacing(20);
+    needsNoTitle(*this);  // the message says itself whether its title is shown
     addTexts(*page, dialog);
     if (dialog.message.empty()) addField(*page, inputValue);
     addButtons(*page, dialog.buttons);

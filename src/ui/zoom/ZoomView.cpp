@@ -18,6 +18,16 @@ constexpr int longestTap = 100;    // milliseconds
 constexpr int unsteadyFinger = 8;  // pixels
 constexpr int pauseOfFinger = 60;  // before the new parts are drawn
 
+PictureButton* makeZoomButton(const char* name, std::string_view picture) {
+    auto* button = new PictureButton;
+    button->setObjectName(QLatin1String(name));
+    button->setAccessibleName(button->objectName());
+    ImageLoader::loadPic(*button, picture);
+    button->setFixedSize(48, 48);
+    setLook(button, "tool");
+    return button;
+}
+
 }  // namespace
 
 ZoomView::ZoomView(QWidget* parent)
@@ -41,12 +51,10 @@ QWidget* ZoomView::makeZoomBar() {
     auto* bar = new QWidget(this);
     auto* row = new QHBoxLayout(bar);
     row->setContentsMargins(0, 0, 0, 0);
-    btnZoomOut = new PictureButton("Zoom Out");
-    btnZoomIn = new PictureButton("Zoom In");
-    ImageLoader::loadPic(*btnZoomOut, "toolbar-zoomout");
-    ImageLoader::loadPic(*btnZoomIn, "toolbar-zoomin");
+    btnZoomOut = makeZoomButton("Zoom Out", "toolbar-zoomout");
+    btnZoomIn = makeZoomButton("Zoom In", "toolbar-zoomin");
     sldZoom = new QSlider(Qt::Horizontal);
-    sldZoom->setFixedWidth(200);
+    sldZoom->setFixedSize(128, 48);
     connect(btnZoomOut, &PictureButton::clicked, this, [this] { setZoomLevel(zoomLevel() - 1); });
     connect(btnZoomIn, &PictureButton::clicked, this, [this] { setZoomLevel(zoomLevel() + 1); });
     connect(sldZoom, &QSlider::valueChanged, this, &ZoomView::setZoomLevel);

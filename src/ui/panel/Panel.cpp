@@ -1,0 +1,44 @@
+#include "ui/panel/Panel.h"
+
+#include "ui/displayText.h"
+#include "ui/touchStyle.h"
+
+#include <QFrame>
+#include <QLabel>
+#include <QVBoxLayout>
+
+Panel::Panel(std::string_view title, QWidget* parent) : QWidget(parent), column(new QVBoxLayout(this)) {
+    column->setContentsMargins(0, 0, 0, 0);
+    column->setSpacing(8);
+    column->setAlignment(Qt::AlignTop);
+    if (title.empty()) return;
+    auto* lblTitle = new QLabel(displayText(title));
+    setLook(lblTitle, "group title");
+    auto* rule = new QFrame;
+    rule->setFixedHeight(1);
+    setLook(rule, "divider");
+    auto* head = new QHBoxLayout;
+    head->setContentsMargins(0, 4, 0, 0);
+    head->addWidget(lblTitle);
+    head->addWidget(rule, 1);
+    column->addLayout(head);
+}
+
+void Panel::append(QWidget* control) {
+    column->addWidget(control);
+}
+
+void Panel::addRow(std::initializer_list<QWidget*> controls) {
+    auto* row = new QHBoxLayout;
+    column->addLayout(row);
+    for (QWidget* control : controls)
+        row->addWidget(control, 1);
+}
+
+QLabel* Panel::addNote(std::string_view text) {
+    auto* note = new QLabel(displayText(text));
+    note->setTextFormat(Qt::PlainText);
+    note->setWordWrap(true);
+    setLook(note, "hint");
+    return add(note);
+}
