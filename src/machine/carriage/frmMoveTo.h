@@ -2,29 +2,24 @@
 // screen.
 #pragma once
 
-#include "machine/carriage/moveTo.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 
-#include <functional>
-#include <vector>
-
-class QFormLayout;
+class NumberField;
 
 class frmMoveTo : public Form {
   public:
     frmMoveTo();
 
   private:
-    struct Row;
-
-    template <typename Number>
-    void addRow(QFormLayout& rows, const Row& row, Number moveTo::State::*setting);
     void showSettings();
     void saveSettings();
 
-    moveTo::State edited;  // becomes the program's with OK
-    std::vector<std::function<void()>> showValues;
+    NumberField* lblRampSpeedStep;
+    NumberField* lblRampStepLength;
+    NumberField* lblMaxSpeed;
+    NumberField* lblMaxMoveLength;
+    NumberField* lblNeedleWarningLength;
     PictureButton* btnReset = new PictureButton("Reset", this);
     PictureButton* btnOK = new PictureButton("OK", this);
     PictureButton* btnCancel = new PictureButton("Cancel", this);

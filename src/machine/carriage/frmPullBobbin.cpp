@@ -58,8 +58,6 @@ void frmPullBobbin::init(Mode mode, MyPoint point) {
 
 frmPullBobbin::frmPullBobbin()
     : Form("frmPullBobbin", "Pull Bobbin"), imgInstructions(new QLabel), lblInstructions(new QLabel) {
-    auto* heading = new QLabel(displayText("Pull Bobbin"));
-    setLook(heading, "title");
     imgInstructions->setFixedSize(320, pictureHeight);
     imgInstructions->setAlignment(Qt::AlignCenter);
     lblInstructions->setWordWrap(true);
@@ -91,7 +89,6 @@ frmPullBobbin::frmPullBobbin()
         setLook(wayOn, "primary");
 
     QVBoxLayout* const page = dialogPage(*this);
-    page->addWidget(heading);
     page->addLayout(instructions);
     page->addLayout(buttons);
 }

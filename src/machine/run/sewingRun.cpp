@@ -12,12 +12,12 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewingMachine.h"
 #include "machine/models/SewParameters.h"
-PLACING_TRANS
+#include "machine/placing/endPointFlow.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "machine/run/stitchLoop.h"
 #include "machine/run/stitchPlaces.h"
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
-#include "machine/run/zoneEnds.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 
@@ -160,7 +160,7 @@ std::string_view finishedScreen(int job) {
         case 12:
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
-            return isLastRowOfZone() ? "Zone Finished.txt" : "Zone Row Finished.txt";
+            return !isLastRowOfZone || isLastRowOfZone() ? "Zone Finished.txt" : "Zone Row Finished.txt";
         default:
             return {};
     }
@@ -267,7 +267,7 @@ void exitFrontPanel() {
 }
 
 void initPlacementPoints() {
-    POINTSINIT;
+    if (PatternPlacement* placement = plotObject::shared().patternPlacement) placement->pointsInit();
     TsUtilities::setPlacementPerformed(false);
     rvQuiltTransformations::updatePlacement(false, false);
 }

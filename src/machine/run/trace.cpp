@@ -10,7 +10,8 @@
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
-PLACING_BOTH
+#include "machine/placing/quiltingPicture.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "machine/run/sewingRun.h"
 #include "machine/run/stitchLoop.h"
 #include "machine/run/stitchPlaces.h"
