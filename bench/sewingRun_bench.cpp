@@ -1,7 +1,9 @@
 // A run must take no longer for a stitch or a section because the design is large. The clock jumps, so only
 // the program's own work counts, with that of the simulated controller.
 #include "machine/carriage/runState.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "machine/run/sewingRun.h"
+#include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "simulator/SimulatedCarriage.h"
 #include "support/installFolder.h"
@@ -12,18 +14,21 @@ namespace {
 
 constexpr int stitchesPerSection = 100;
 
-// Zigzags, to and fro, with half an inch between them.
+// Lines to and fro, with half an inch between them.
 void layOut(int sections) {
-    auto& lines = plotObject::shared().stitchAry.lines;
-    lines.clear();
+    activeJob::state.activeJobType = activeJob::placementScreen;
+    plotObject::shared().init();
+    plotObject::shared().loadArea(0, 0, 42, 12);
+    auto& lines = plotObject::shared().aryA.lines;
     for (int section = 0; section < sections; ++section) {
         const auto place = [section](int stitch) {
             const int along = section % 2 == 0 ? stitch : stitchesPerSection - stitch;
-            return MyPoint{1 + 0.08F * along, 1 + 0.5F * (section % 2) + 0.06F * (along / 10 % 2)};
+            return MyPoint{1 + 0.1F * along, 1 + 0.5F * (section % 2)};
         };
-        for (int stitch = 0; stitch < stitchesPerSection; ++stitch)
-            lines.push_back({place(stitch).x, place(stitch).y, place(stitch + 1).x, place(stitch + 1).y});
+        const MyPoint from = place(0), to = place(stitchesPerSection);
+        lines.push_back({from.x, from.y, to.x, to.y});
     }
+    rvQuiltTransformations::updatePlacement();
 }
 
 void sew(benchmark::State& state, int sections) {

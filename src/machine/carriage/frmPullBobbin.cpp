@@ -63,8 +63,9 @@ frmPullBobbin::frmPullBobbin()
     lblInstructions->setWordWrap(true);
     auto* instructions = new QHBoxLayout;
     instructions->setSpacing(24);
-    instructions->addWidget(imgInstructions);
+    // On the left, where Stop does not cover the words.
     instructions->addWidget(lblInstructions, 1);
+    instructions->addWidget(imgInstructions);
 
     auto* buttons = new QHBoxLayout;
     buttons->setSpacing(8);

@@ -19,11 +19,11 @@
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
 #include "pattern/activeJob.h"
-#include "pattern/plot/plotObject.h"
 
 #include <QScopedValueRollback>
 
-#include <cstdlib>
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 using namespace rvControlPanelProcs;
@@ -36,12 +36,18 @@ using usbCommands::sendUsbCommand;
 
 namespace {
 
+// Without any, the Stop that the button has brought up must go again.
+bool hasStitches() {
+    if (stitchCount() == 0) showFrontPanel("Placement");
+    return stitchCount() > 0;
+}
+
 void raiseNeedleAfterSewing() {
     if (SewingMachine::needleSensingOnOff()) runScript("NEEDLEUPPOSTSEW");
 }
 
 void finishSewing() {
-    readCarriagePosition();
+    motors::waitForRest();
     runScript("FINISHSEWINGPREP");
     usbCommands::sewOff();
     autoCutThread();
@@ -61,8 +67,12 @@ void tieOffWasStopped(std::string_view screenWhenGivenUp) {
 }
 
 bool beginSection() {
+    // Nudging an end point makes the table anew.
+    if (!hasStitches()) return false;
+    state.startIndex = std::clamp(state.startIndex, 1, stitchCount());
     state.runState = RunState::ready;
     state.resumeIndex = state.startIndex;
+    state.stoppedByStopCommand = false;
     showFrontPanel("Stop.txt");
     initStitchStats(state.startIndex - 1);
     runScript("SEWPATTERNPREP");
@@ -115,9 +125,19 @@ void sewPatternSub() {
             finishSewing();
             return raiseNeedleAfterSewing();
         }
-        readCarriagePosition();
+        motors::waitForRest();
         state.startIndex = state.resumeIndex = result;
     } while (sectionEnd());
+}
+
+// A carriage may stand a few stitches off, after a lost link for one. That way must not be sewn.
+bool returnTo(int stitch) {
+    const MachinePoint here = getMotorPosition(), start = firstPoint(stitch), end = secondPoint(stitch);
+    const double detour = distance(start, here) + distance(here, end) - distance(start, end);
+    if (detour < 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX)) return true;
+    usbCommands::state.sewingOn = true;  // the last Sew Off may not have reached it
+    usbCommands::sewOff();
+    return moveToStartPosition(start, carriageMove::Scripts::with);
 }
 
 // A carriage at rest cannot take up the pattern's speed at once. Answers the stitch that the loop goes on with.
@@ -140,11 +160,8 @@ void finishOnceMore() {
     state.resumeIndex = state.startIndex;
 }
 
-// Without stitches there is nothing to stop either.
 bool mayStart() {
-    if (state.isBusy) return false;
-    if (stitchCount() == 0) showFrontPanel("Placement");
-    return stitchCount() > 0;
+    return !state.isBusy && hasStitches();
 }
 
 std::string_view finishedScreen(int job) {
@@ -206,7 +223,6 @@ void sewThePattern() {
     if (!mayStart()) return;
     const QScopedValueRollback busy(state.isBusy, true);
     stopRequest::state = {};
-    state.startIndex = std::clamp(state.startIndex, 1, stitchCount());
     prepareTracePicture();
     if (beginSection()) sewPatternSub();
 }
@@ -233,8 +249,13 @@ void resumeSewing() {
     showFrontPanel("Stop.txt");
     state.runState = RunState::ready;
     state.startIndex = state.resumeIndex;
-    initStitchStats(state.startIndex - 1);
     const bool needsTieOff = !std::exchange(state.stoppedByStopCommand, false);
+    if (!returnTo(state.resumeIndex)) {
+        state.runState = RunState::stopped;
+        state.stoppedByStopCommand = !needsTieOff;
+        return TsUtilities::pauseStitchProgram();
+    }
+    initStitchStats(state.startIndex - 1);
     if (needsTieOff && !tieOff(state.startIndex, TieOff::start)) return tieOffWasStopped("Sew Resume.txt");
     // From here on the loop sees to a stop, and to a machine that refuses.
     if (!isStopped()) {
@@ -267,7 +288,7 @@ void exitFrontPanel() {
 }
 
 void initPlacementPoints() {
-    if (PatternPlacement* placement = plotObject::shared().patternPlacement) placement->pointsInit();
+    rvQuiltTransformations::pointsInit();
     TsUtilities::setPlacementPerformed(false);
     rvQuiltTransformations::updatePlacement(false, false);
 }

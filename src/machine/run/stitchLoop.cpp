@@ -18,7 +18,7 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
 #include "machine/models/speedProfile.h"
-#include "machine/placing/quiltingPicture.h"
+#include "machine/placing/placementPicture.h"
 #include "machine/run/stitchPlaces.h"
 #include "machine/run/tieOffs.h"
 #include "pattern/plot/plotObject.h"

@@ -10,7 +10,7 @@
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
-#include "machine/placing/quiltingPicture.h"
+#include "machine/placing/placementPicture.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/run/sewingRun.h"
 #include "machine/run/stitchLoop.h"
@@ -294,7 +294,7 @@ void plotToIndex(int index, int mode) {
 }
 
 void prepareTracePicture() {
-    rvQuiltTransformations::refreshPlacement();
+    rvQuiltTransformations::updatePlacement(true);
     sewingView::shown().copyToTracePicture();
 }
 

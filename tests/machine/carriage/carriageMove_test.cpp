@@ -173,7 +173,9 @@ TEST(CarriageMove, AsksBeforeItCrossesAClippingRegion) {
 
 TEST(SewOn, IsTriedAgainForAsLongAsTheQuilterWants) {
     CarriageRig rig("<COMLOGQUERY><0>COM LOG QUERY</0></COMLOGQUERY><COORDSOURCE99?><0>TRUE</0></COORDSOURCE99?>");
-    rig.controller.refusesSewOn = true;
+    rig.controller.onCommand = [&](const std::string& command) {
+        if (command == "SEW1") rig.controller.send(SimulatedDevice::packet('c', ' ', "1", "0"));
+    };
     const ScriptedAnswers answers({"Retry", "Cancel"});
     RecordFunctions::sewOn();
     EXPECT_EQ(rig.controller.count("SEW1"), 2);

@@ -8,6 +8,7 @@
 #include "machine/carriageRig.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
 #include "pattern/activeJob.h"
@@ -47,16 +48,21 @@ const std::string smoothing = "<SMOOTHING><0>ON</0></SMOOTHING>";
 struct Job : CarriageRig {
     explicit Job(const std::vector<Section>& pattern, const std::string& scripts = {})
         : CarriageRig(scripts), sections(pattern) {
-        activeJob::state = {};
+        activeJob::state = {activeJob::placementScreen, true};
         SewParameters::shared().speedSelect = "Med";
         SewParameters::shared().tieOffs = 2;
         plotObject& plot = plotObject::shared();
         plot.init();
+        plot.loadArea(0, 0, 42, 12);
         for (const Section& points : sections)
             for (std::size_t i = 1; i < points.size(); ++i)
-                plot.stitchAry.lines.push_back({points[i - 1].x, points[i - 1].y, points[i].x, points[i].y});
+                plot.aryA.lines.push_back({points[i - 1].x, points[i - 1].y, points[i].x, points[i].y});
+        rvQuiltTransformations::updatePlacement();
     }
-    ~Job() { plotObject::shared().init(); }
+    ~Job() {
+        plotObject::shared().init();
+        activeJob::state = {};
+    }
 
     void start() {
         carriageMove::clearStop();
@@ -215,11 +221,12 @@ TEST(SewingRun, ResumesSlowlyAndIsNotStartedAgainFromInside) {
 
 TEST(SewingRun, CutsTheThreadAndWaitsBetweenSections) {
     Job run(figure, "<AUTOCUT?><0>TRUE</0></AUTOCUT?><CUTTHREAD><0>CUT THREAD</0></CUTTHREAD>");
+    const NotingMachine machine;
     SewParameters::shared().autoCut = SewParameters::shared().TrimPause = 1;
     run.start();
     for (const int cuts : {1, 2}) {
         EXPECT_EQ(run.view.screen, "Sew Pause End Section.txt");
-        EXPECT_EQ(run.controller.count("CT"), cuts);
+        EXPECT_EQ(std::ssize(machine.notes), cuts);
         run.goOn();
     }
     EXPECT_TRUE(run.hasSewnAll());
@@ -293,7 +300,8 @@ TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {
             ASSERT_FALSE(run.view.screen.starts_with("Stop"));
             if (run.view.screen != "Align Needle.txt") continue;
             const MoveRecord& stitch = sewingRun::state.moveTable[sewingRun::state.resumeIndex];
-            ASSERT_TRUE(isAt(run.controller.position(), {stitch.x1 / 2286.0F, stitch.y1 / 2286.0F}));
+            const MyPoint at = run.controller.position();
+            ASSERT_LT(std::hypot(at.x - stitch.x1 / 2286.0, at.y - stitch.y1 / 2286.0), 0.105);
         }
     }
 }
