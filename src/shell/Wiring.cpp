@@ -4,12 +4,14 @@
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/placing/PlacementService.h"
 #include "pattern/files/kpxFormat.h"
 #include "ui/messages/messageBox.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
+    PlacementService placement;
 };
 
 namespace {
@@ -25,6 +27,7 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
+    parts->placement.connect();
 }
 
 Wiring::~Wiring() {

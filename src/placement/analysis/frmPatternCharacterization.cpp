@@ -59,11 +59,9 @@ QLayout* frmPatternCharacterization::tools() {
     txtReport->setReadOnly(true);
     txtReport->setMinimumWidth(528);
     txtReport->setPlaceholderText(displayText("Touch \"Read Pattern\" and choose a pattern."));
-    txtReport->document()->setDefaultFont([] {
-        QFont font = QFontDatabase::systemFont(QFontDatabase::FixedFont);
-        font.setPixelSize(18);
-        return font;
-    }());
+    QFont columns = QFontDatabase::systemFont(QFontDatabase::FixedFont);
+    columns.setPixelSize(18);
+    txtReport->setFont(columns);
     setLook(btnReadPattern, "primary");
 
     auto* grid = new QGridLayout;
