@@ -28,7 +28,7 @@ void layOut(int sections) {
         const MyPoint from = place(0), to = place(stitchesPerSection);
         lines.push_back({from.x, from.y, to.x, to.y});
     }
-    rvQuiltTransformations::updatePlacement();
+    rvQuiltTransformations::doPlacement();
 }
 
 void sew(benchmark::State& state, int sections) {

@@ -8,7 +8,7 @@
 #include "machine/carriageRig.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
-#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/PlacingTest.h"
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
 #include "pattern/activeJob.h"
@@ -48,21 +48,18 @@ const std::string smoothing = "<SMOOTHING><0>ON</0></SMOOTHING>";
 struct Job : CarriageRig {
     explicit Job(const std::vector<Section>& pattern, const std::string& scripts = {})
         : CarriageRig(scripts), sections(pattern) {
+        forgetPlacement();
         activeJob::state = {activeJob::placementScreen, true};
         SewParameters::shared().speedSelect = "Med";
         SewParameters::shared().tieOffs = 2;
         plotObject& plot = plotObject::shared();
-        plot.init();
         plot.loadArea(0, 0, 42, 12);
         for (const Section& points : sections)
             for (std::size_t i = 1; i < points.size(); ++i)
                 plot.aryA.lines.push_back({points[i - 1].x, points[i - 1].y, points[i].x, points[i].y});
         rvQuiltTransformations::updatePlacement();
     }
-    ~Job() {
-        plotObject::shared().init();
-        activeJob::state = {};
-    }
+    ~Job() { forgetPlacement(); }
 
     void start() {
         carriageMove::clearStop();
