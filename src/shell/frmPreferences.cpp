@@ -133,8 +133,9 @@ void frmPreferences::addLongMoves(QFormLayout& rows) {
     });
     connect(button, &PictureButton::clicked, this, [this, button] {
         int& feet = editedMoves.manualDistance;
-        feet = numbers::toInt(Utils::showKeypadInput("Long Moves", numbers::toText(feet), "integer", "20", "1",
-                                                     "Set the length (feet) from which you move the machine"));
+        feet =
+            numbers::toInt(Utils::showKeypadInput("Long Moves", numbers::toText(feet), "integer", "20", "1",
+                                                  "Set the length (feet) from which you move the machine"));
         button->setText(displayText(numbers::toText(feet) + " ft."));
     });
 }

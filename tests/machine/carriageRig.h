@@ -49,9 +49,10 @@ struct CarriageRig {
     }
 
     bool hasMovedSince() const {
-        return std::any_of(controller.pages.begin() + static_cast<std::ptrdiff_t>(pagesBefore), controller.pages.end(),
-                           [](const std::string& page) {
-                               return page.starts_with("MA") || page.starts_with("MR") || page.starts_with("Zs");
+        return std::any_of(controller.pages.begin() + static_cast<std::ptrdiff_t>(pagesBefore),
+                           controller.pages.end(), [](const std::string& page) {
+                               return page.starts_with("MA") || page.starts_with("MR") ||
+                                      page.starts_with("Zs");
                            });
     }
 

@@ -14,13 +14,15 @@ frmMoveTo::frmMoveTo() : Form("frmMoveTo", "'Move To' Parameters") {
     lblRampSpeedStep = new NumberField("Ramp Speed Step Size", {.lower = 1, .upper = 4, .decimals = 0});
     lblRampStepLength = new NumberField("Ramp Step Length", {.lower = 0.1, .upper = 1, .unit = "in"});
     lblMaxSpeed = new NumberField("Maximum Speed", {.lower = 15, .upper = 52, .decimals = 0});
-    lblMaxMoveLength = new NumberField("Maximum Move Length",
-                                       {.lower = 0.1, .upper = 1, .unit = "in", .title = "Maximum Speed Length"});
-    lblNeedleWarningLength = new NumberField("Needle Warning Length", {.lower = 0.1, .upper = 0.5, .unit = "in"});
+    lblMaxMoveLength = new NumberField(
+        "Maximum Move Length", {.lower = 0.1, .upper = 1, .unit = "in", .title = "Maximum Speed Length"});
+    lblNeedleWarningLength =
+        new NumberField("Needle Warning Length", {.lower = 0.1, .upper = 0.5, .unit = "in"});
 
     setLook(btnOK, "primary");
     QVBoxLayout* const page = dialogPage(*this, 8);
-    for (NumberField* field : {lblRampSpeedStep, lblRampStepLength, lblMaxSpeed, lblMaxMoveLength, lblNeedleWarningLength})
+    for (NumberField* field :
+         {lblRampSpeedStep, lblRampStepLength, lblMaxSpeed, lblMaxMoveLength, lblNeedleWarningLength})
         page->addWidget(field);
     page->addSpacing(16);
     page->addLayout(answerRow({btnReset, btnCancel, btnOK}));
@@ -50,6 +52,7 @@ void frmMoveTo::saveSettings() {
     if (moveTo::writeMoveTo()) {
         unload();
     } else {
-        TsUtilities::tsMessageBox("", "The parameters could not be stored:\r\n" + platform::fileError(), "OK");
+        TsUtilities::tsMessageBox("", "The parameters could not be stored:\r\n" + platform::fileError(),
+                                  "OK");
     }
 }

@@ -112,9 +112,10 @@ void frmPullBobbin::onLoad() {
                              "The machine moves aside. Take hold of the top thread, and touch Continue.");
     } else {
         offer(btnBack);
-        loadInstructionImage("pullBobbinEndPattern-Manual",
-                             "Move away and take hold of the top thread. Move back and make a single stitch.\n\n"
-                             "Move away again, pull the bobbin thread up, and trim both.");
+        loadInstructionImage(
+            "pullBobbinEndPattern-Manual",
+            "Move away and take hold of the top thread. Move back and make a single stitch.\n\n"
+            "Move away again, pull the bobbin thread up, and trim both.");
     }
     adjustSize();
     // At the foot of the sewing screen, whose quilt stays in sight.
@@ -140,7 +141,8 @@ bool frmPullBobbin::mayClose(Closer closer) {
 }
 
 void frmPullBobbin::loadInstructionImage(std::string_view name, std::string_view words) {
-    ImageLoader::loadPic(*imgInstructions, std::string(R"(TsImages\ScreenInstructions\)").append(name), pictureHeight);
+    ImageLoader::loadPic(*imgInstructions, std::string(R"(TsImages\ScreenInstructions\)").append(name),
+                         pictureHeight);
     lblInstructions->setText(displayText(words));
 }
 

@@ -1,5 +1,5 @@
-// Guides the quilter through pulling the bobbin thread up at the start or the end of a mark: one stitch at the
-// point, then a step aside. With the automatic bobbin pull of the sewing settings it does both by itself.
+// Guides the quilter through pulling the bobbin thread up at the start or the end of a mark: one stitch at
+// the point, then a step aside. With the automatic bobbin pull of the sewing settings it does both by itself.
 //
 //     frmPullBobbin::init(frmPullBobbin::Mode::start, point);
 //     Defines::showPullBobbin();

@@ -140,13 +140,15 @@ bool returnTo(int stitch) {
     return moveToStartPosition(start, carriageMove::Scripts::with);
 }
 
-// A carriage at rest cannot take up the pattern's speed at once. Answers the stitch that the loop goes on with.
+// A carriage at rest cannot take up the pattern's speed at once. Answers the stitch that the loop goes on
+// with.
 int rampUp(int first) {
     constexpr int firstSpeed = 4, longestRamp = 21;
     int stitch = first;
     for (int speed = firstSpeed; speed < firstSpeed + longestRamp; ++speed, ++stitch) {
         if (stitch == stitchCount() || speed >= std::abs(state.moveTable[stitch].carriageSpeed)) break;
-        if (!carriageMove::sendMove("Move Abs", secondPoint(stitch), speedCode(speed), speedCode(speed))) break;
+        if (!carriageMove::sendMove("Move Abs", secondPoint(stitch), speedCode(speed), speedCode(speed)))
+            break;
         showStitchProgress(stitch);
         if (endsSection(stitch)) break;
         lookAround(stitch);
@@ -198,7 +200,8 @@ void sewingRun::sewingStartPosition() {
 
 bool stitchSupport::moveToNextSection() {
     const int next = state.startIndex + 1;
-    if (next > stitchCount() || !moveToStartPosition(firstPoint(next), carriageMove::Scripts::with)) return false;
+    if (next > stitchCount() || !moveToStartPosition(firstPoint(next), carriageMove::Scripts::with))
+        return false;
     state.startIndex = next;
     zoneEndPointCheck(next, "TSMOVETONEXTSECTION");
     return true;

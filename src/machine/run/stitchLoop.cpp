@@ -64,15 +64,18 @@ bool sendSmoothed(int stitch) {
     if (!carriageMove::mayGoTo(start)) return false;
     const int stretch = numbers::toInt32(start.x) - state.moveTable[stitch].x1;
     const std::string& steps = state.moveTable.smoothingCommands[stitch - 1];
-    text::forEachPiece(stretch == 0 ? steps : shiftedSmoothing(steps, stretch, 0), ",", [&](std::string_view step) {
-        if (!carriageMove::isStopped()) sendUsbCommand(isNearTheEnd(stitch) ? "Smooth Abs Im" : "Smooth Abs", step);
-    });
+    text::forEachPiece(stretch == 0 ? steps : shiftedSmoothing(steps, stretch, 0), ",",
+                       [&](std::string_view step) {
+                           if (!carriageMove::isStopped())
+                               sendUsbCommand(isNearTheEnd(stitch) ? "Smooth Abs Im" : "Smooth Abs", step);
+                       });
     return true;
 }
 
 bool sendStitch(int stitch, bool isTiedOff) {
     if (!isTiedOff && state.moveTable.smoothingActive) return sendSmoothed(stitch);
-    return sendAtOwnSpeed(isTiedOff || isNearTheEnd(stitch) ? "Move Abs Im" : "Move Abs", firstPoint(stitch), stitch);
+    return sendAtOwnSpeed(isTiedOff || isNearTheEnd(stitch) ? "Move Abs Im" : "Move Abs", firstPoint(stitch),
+                          stitch);
 }
 
 void dwellPause(int machineSpeed) {
@@ -214,7 +217,8 @@ void TsUtilities::pauseStitchProgram() {
 
 void TsUtilities::explainMachineStop() {
     const auto& machine = Videdid820::state;
-    MachineUniqueHandler::showMachineInterrupt(stopRequest::state.machineStopRequested,
-                                               {machine.ThreadBreak, machine.Bobbin, machine.Runstate, machine.Failed});
+    MachineUniqueHandler::showMachineInterrupt(
+        stopRequest::state.machineStopRequested,
+        {machine.ThreadBreak, machine.Bobbin, machine.Runstate, machine.Failed});
     MachineUniqueHandler::showSensingAlarm(std::exchange(ControllerReply::state.sensingCode, 0));
 }

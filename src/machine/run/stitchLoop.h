@@ -1,5 +1,5 @@
-// The heart of a run: streams the move table to the controller, one move a stitch, up to the end of a section.
-// sewingRun.h calls it and decides what follows.
+// The heart of a run: streams the move table to the controller, one move a stitch, up to the end of a
+// section. sewingRun.h calls it and decides what follows.
 #pragma once
 
 namespace stitchSupport {

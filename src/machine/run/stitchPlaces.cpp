@@ -23,7 +23,8 @@ namespace {
 MachinePoint placeOf(int x, int y, int stitch) {
     const BlockScaling* scaling = plotObject::shared().blockScaling;
     if (scaling && !scaling->scaleType().empty())
-        x = numbers::toInt32(scaling->scalePoint(static_cast<float>(x), stitch, rvCalibrate::state.motorTicksPerInchX));
+        x = numbers::toInt32(
+            scaling->scalePoint(static_cast<float>(x), stitch, rvCalibrate::state.motorTicksPerInchX));
     return {static_cast<double>(x), static_cast<double>(y)};
 }
 

@@ -28,8 +28,8 @@ int nearestStitch(MachinePoint place, int from, int to);
 /// Makes it a stitch of the table.
 void holdResumeIndex();
 
-/// Lets touches, the display's keys and the controller's replies in after a stitch. A simulated carriage takes
-/// its time here.
+/// Lets touches, the display's keys and the controller's replies in after a stitch. A simulated carriage
+/// takes its time here.
 void lookAround(int stitch);
 
 /// Moves wait in a page before they leave, and a stop drops them. This knows which have left.

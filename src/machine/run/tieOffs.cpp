@@ -87,7 +87,8 @@ bool standardEnd(int stitch, int count) {
     prepareStandard(stitch);
     const MachinePoint end = secondPoint(stitch);
     // A very short stitch would hold nothing: the one before it is taken along, unless a jump lies between.
-    const bool isShort = distance(firstPoint(stitch), end) <= 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX);
+    const bool isShort =
+        distance(firstPoint(stitch), end) <= 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX);
     const bool takesTwo = isShort && stitch > 1 && !endsSection(stitch - 1);
     if (!backAndForth(end, firstPoint(takesTwo ? stitch - 1 : stitch), count)) return false;
     if (count % 2 == 1 && !tieStitch(end)) return false;
@@ -101,7 +102,8 @@ bool microStitches(int stitch, int from, int to) {
     const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
     for (int fifths = from; fifths <= to; ++fifths) {
         const double share = fifths / 5.0;
-        if (!tieStitch({start.x + (end.x - start.x) * share, start.y + (end.y - start.y) * share})) return false;
+        if (!tieStitch({start.x + (end.x - start.x) * share, start.y + (end.y - start.y) * share}))
+            return false;
     }
     return true;
 }

@@ -123,7 +123,8 @@ bool follow(int direction, Move&& move, Leave&& leave) {
 void traceSlowly(int direction) {
     plotSewnPath(state.resumeIndex, direction);
     showFrontPanel("Stop.txt");
-    if (follow(direction, [](int stitch) { return moveSlowly(firstPoint(stitch)); }, [](int) {})) {
+    if (follow(
+            direction, [](int stitch) { return moveSlowly(firstPoint(stitch)); }, [](int) {})) {
         if (direction == backwards) plotSewnPath(0, 0);
         if (direction == forwards && moveSlowly(secondPoint(stitchCount()))) sendWaitingMoves();
     }
@@ -155,7 +156,8 @@ void stepForward() {
 void stepBackward() {
     const int next = state.resumeIndex - 1;
     if (next < 1) {
-        offerOtherEnd("You have reached the beginning of the pattern.\r\nDo you wish to move to the end?", stitchCount());
+        offerOtherEnd("You have reached the beginning of the pattern.\r\nDo you wish to move to the end?",
+                      stitchCount());
     } else {
         stepTo(next, firstPoint(next));
     }
@@ -303,7 +305,8 @@ void prepareTracePicture() {
 bool TsUtilities::checkNearTraceStitch(int index, std::string_view screen) {
     if (stitchCount() == 0) return false;
     const MachinePoint start = firstPoint(std::clamp(index, 1, stitchCount()));
-    const double reach = std::fabs(5.0 / SewParameters::shared().stitchesPerInch() * rvCalibrate::state.motorTicksPerInchX);
+    const double reach =
+        std::fabs(5.0 / SewParameters::shared().stitchesPerInch() * rvCalibrate::state.motorTicksPerInchX);
     const auto isNear = [&] {
         const auto here = rvControlPanelProcs::askMotorPosition();
         return here && distance(*here, start) <= reach;

@@ -1,6 +1,6 @@
-// Moves the carriage along the pattern without sewing, and brings it back onto the pattern: for the buttons of
-// the front panel while a run is prepared or stopped. Locked on means that it stands at the stitch resumeIndex.
-// Without stitches, and while a run or another of them is at work, they do nothing.
+// Moves the carriage along the pattern without sewing, and brings it back onto the pattern: for the buttons
+// of the front panel while a run is prepared or stopped. Locked on means that it stands at the stitch
+// resumeIndex. Without stitches, and while a run or another of them is at work, they do nothing.
 #pragma once
 
 #include <string>

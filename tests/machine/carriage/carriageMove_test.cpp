@@ -36,8 +36,9 @@ TEST(Ramp, SpeedsUpCruisesAndArrivesAsSlowlyAsItBegan) {
         float place;
         int speed;
     };
-    for (const Case& move : {Case{0.35F, 3, 1, 0.225F, 3}, Case{1, 11, 5, 0.55F, 7}, Case{10, 101, 23, 2.4F, 25},
-                             Case{10, 101, 24, 2.4F + 5.3F / 54, 26}, Case{10, 101, 77, 7.7F, 25}}) {
+    for (const Case& move :
+         {Case{0.35F, 3, 1, 0.225F, 3}, Case{1, 11, 5, 0.55F, 7}, Case{10, 101, 23, 2.4F, 25},
+          Case{10, 101, 24, 2.4F + 5.3F / 54, 26}, Case{10, 101, 77, 7.7F, 25}}) {
         const auto steps = moveTo::makeSpeedProfile({0, 0}, {move.length, 0});
         ASSERT_EQ(steps.size(), move.steps);
         EXPECT_NEAR(steps[move.sample].place.x, move.place, 1e-4);
@@ -119,7 +120,8 @@ TEST(CarriageMove, EndsWhereverItIsStopped) {
     for (int moment = 1;; ++moment) {
         CarriageRig rig;
         rig.after(moment, carriageMove::requestStop);
-        const bool hasArrived = stitchSupport::moveToStartPosition({2286, 2286}, carriageMove::Scripts::with, "Placement");
+        const bool hasArrived =
+            stitchSupport::moveToStartPosition({2286, 2286}, carriageMove::Scripts::with, "Placement");
         if (!rig.hasActed) {
             EXPECT_TRUE(hasArrived && isAt(rig.controller.position(), {1, 1}));
             break;
@@ -131,7 +133,8 @@ TEST(CarriageMove, EndsWhereverItIsStopped) {
 }
 
 TEST(CarriageMove, GoesNowhereOutsideTheSafeAreaNorFromAnUnknownPlace) {
-    for (const MyPoint target : {MyPoint{43, 2}, MyPoint{2, -1}, breakPoint, MyPoint{NAN, 2}, MyPoint{2, 2}}) {
+    for (const MyPoint target :
+         {MyPoint{43, 2}, MyPoint{2, -1}, breakPoint, MyPoint{NAN, 2}, MyPoint{2, 2}}) {
         CarriageRig rig;
         rig.controller.faults.isSilent = target == MyPoint{2, 2};
         EXPECT_FALSE(moveToPlace(target));
@@ -172,7 +175,8 @@ TEST(CarriageMove, AsksBeforeItCrossesAClippingRegion) {
 }
 
 TEST(SewOn, IsTriedAgainForAsLongAsTheQuilterWants) {
-    CarriageRig rig("<COMLOGQUERY><0>COM LOG QUERY</0></COMLOGQUERY><COORDSOURCE99?><0>TRUE</0></COORDSOURCE99?>");
+    CarriageRig rig(
+        "<COMLOGQUERY><0>COM LOG QUERY</0></COMLOGQUERY><COORDSOURCE99?><0>TRUE</0></COORDSOURCE99?>");
     rig.controller.onCommand = [&](const std::string& command) {
         if (command == "SEW1") rig.controller.send(SimulatedDevice::packet('c', ' ', "1", "0"));
     };

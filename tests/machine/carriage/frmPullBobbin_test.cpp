@@ -4,7 +4,6 @@
 #include "machine/carriageRig.h"
 #include "support/ModalWindow.h"
 
-
 namespace {
 
 using Mode = frmPullBobbin::Mode;
@@ -55,9 +54,7 @@ TEST(PullBobbin, StopEndsItAtAnyMomentAndTellsTheCallerOfAnUnfinishedWay) {
         SewParameters::shared().automatedBobbinPull = 1;
         frmPullBobbin::init(Mode::start, {1, 0});
         frmPullBobbin screen;
-        rig.after(moment, [&] {
-            press(screen, "Stop");
-        });
+        rig.after(moment, [&] { press(screen, "Stop"); });
         open(screen);
         if (!rig.hasActed) break;
         ASSERT_FALSE(rig.hasMovedSince() || rig.controller.isSewing) << moment;

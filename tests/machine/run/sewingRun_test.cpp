@@ -82,24 +82,30 @@ struct Job : CarriageRig {
 
     // Every point in its order, no jump sewn, and hardly anything twice.
     testing::AssertionResult hasSewnAll() {
-        if (!isFinished() || controller.isSewing) return testing::AssertionFailure() << "ends at " << view.screen;
+        if (!isFinished() || controller.isSewing)
+            return testing::AssertionFailure() << "ends at " << view.screen;
         const auto& moves = controller.moves();
         auto next = moves.begin();
         for (const Section& points : sections) {
             for (const MyPoint point : points) {
-                next = std::find_if(next, moves.end(), [&](const auto& move) { return isAt(move.at, point); });
-                if (next == moves.end()) return testing::AssertionFailure() << point.toString() << " is missing";
+                next =
+                    std::find_if(next, moves.end(), [&](const auto& move) { return isAt(move.at, point); });
+                if (next == moves.end())
+                    return testing::AssertionFailure() << point.toString() << " is missing";
             }
         }
         double sewn = 0;
         for (std::size_t i = 1; i < moves.size(); ++i) {
             if (!moves[i].isSewing) continue;
-            const double length = std::hypot(moves[i].at.x - moves[i - 1].at.x, moves[i].at.y - moves[i - 1].at.y);
-            if (length > 0.105) return testing::AssertionFailure() << "a long stitch to " << moves[i].at.toString();
+            const double length =
+                std::hypot(moves[i].at.x - moves[i - 1].at.x, moves[i].at.y - moves[i - 1].at.y);
+            if (length > 0.105)
+                return testing::AssertionFailure() << "a long stitch to " << moves[i].at.toString();
             sewn += length;
         }
         const double tieOffs = 0.1 * (2 * SewParameters::shared().tieOffs + 2) * (sections.size() + 1.0);
-        if (sewn > sewingRun::state.totalLength + tieOffs + 0.4) return testing::AssertionFailure() << sewn << " inches";
+        if (sewn > sewingRun::state.totalLength + tieOffs + 0.4)
+            return testing::AssertionFailure() << sewn << " inches";
         return testing::AssertionSuccess();
     }
 
@@ -235,7 +241,8 @@ TEST(SewingRun, WithoutStitchesNothingMovesAndTheLastPatternIsForgotten) {
     plotObject::shared().init();
     run.controller.clearLog();
     run.start();
-    for (const auto button : {resumeSewing, findClosestPoint, moveToLastStitch, traceProgLoop, traceProgLoopBackward})
+    for (const auto button :
+         {resumeSewing, findClosestPoint, moveToLastStitch, traceProgLoop, traceProgLoopBackward})
         button();
     EXPECT_TRUE(run.controller.moves().empty());
     EXPECT_EQ(run.controller.count("SEW1"), 0);
@@ -283,7 +290,8 @@ TEST(Trace, NeedsALockAndThenStepsAlongTheStitches) {
 }
 
 TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {
-    const std::function<void()> traces[] = {[] { traceBackward(Trace::continuous); }, traceProgLoop, traceProgLoopBackward};
+    const std::function<void()> traces[] = {[] { traceBackward(Trace::continuous); }, traceProgLoop,
+                                            traceProgLoopBackward};
     for (const auto& trace : traces) {
         for (int moment = 1;; moment += 2) {
             SCOPED_TRACE(moment);
