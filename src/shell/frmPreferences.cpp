@@ -46,6 +46,9 @@ frmPreferences::frmPreferences() : Form("frmPreferences", "Options") {
         return new QFormLayout(group);
     };
     if (QFormLayout* rows = addGroup("Patterns", "selectandsew")) {
+        chkSelectAndSew = new QCheckBox(displayText("Open straight on the sewing screen"));
+        chkSelectAndSew->setChecked(Utils::opensStraightForSewing());
+        rows->addRow(chkSelectAndSew);
         addSwitch(*rows, "Remove clipped fragments", &Preferences::REMOVEFRAGMENTS);
         addGapTolerance(*rows);
         addLongMoves(*rows);

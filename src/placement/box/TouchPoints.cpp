@@ -1,4 +1,4 @@
-#include "placement/box/PlacementPoints.h"
+#include "placement/box/TouchPoints.h"
 
 #include "geometry/lines/angles.h"
 #include "geometry/lines/perpendiculars.h"
@@ -7,6 +7,7 @@
 #include "geometry/points/sewingValues.h"
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/fitting.h"
+#include "pattern/plot/plotDisplay.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
@@ -15,12 +16,6 @@
 using namespace MyMath;
 
 namespace {
-
-MyPoint nearestInSafeArea(MyPoint point) {
-    const auto& area = sewingValues::state;
-    return {std::max(0.0F, std::min(point.x, area.safeAreaWidth)),
-            std::max(0.0F, std::min(point.y, area.safeAreaHeight))};
-}
 
 // The neighbours of a corner in an upright box that have its x, and its y.
 constexpr std::size_t sameX(std::size_t corner) {
@@ -32,6 +27,12 @@ constexpr std::size_t sameY(std::size_t corner) {
 
 }  // namespace
 
+MyPoint nearestInSafeArea(MyPoint point) {
+    const auto& area = sewingValues::state;
+    return {std::max(0.0F, std::min(point.x, area.safeAreaWidth)),
+            std::max(0.0F, std::min(point.y, area.safeAreaHeight))};
+}
+
 void rebuildTiltedBase(std::span<MyPoint> corners, double height) {
     const double angle = getAnglePoints(corners[3], corners[2]);
     const Vector across{std::sin(angle), -std::cos(angle)};
@@ -39,38 +40,38 @@ void rebuildTiltedBase(std::span<MyPoint> corners, double height) {
     corners[1] = moved(corners[2], across, height);
 }
 
-void PlacementPoints::init(std::vector<MyPoint> points) {
+void TouchPoints::init(std::vector<MyPoint> points) {
     touchPoints = std::move(points);
     isTouched.assign(touchPoints.size(), false);
     placed = false;
     startAngle = getPlacedAngle(false);
 }
 
-void PlacementPoints::copyPlacement() {
+void TouchPoints::copyPlacement() {
     const auto& area = sewingValues::state;
     moveToCarriage(centerPoint(), {area.safeAreaWidth / 2, area.safeAreaHeight / 2});
     isTouched.assign(touchPoints.size(), false);
     placed = false;
 }
 
-MyPoint PlacementPoints::centerPoint() const {
+MyPoint TouchPoints::centerPoint() const {
     return ExtentsTracker::of(touchPoints).getCenterPoint();
 }
 
-float PlacementPoints::getPlacedAngle(bool ofBlock) const {
+float TouchPoints::getPlacedAngle(bool ofBlock) const {
     const auto& p = touchPoints;
     if (ofBlock && p.size() >= 4)
         return toSingle(getAnglePoints(averagePoints(p[0], p[3]), averagePoints(p[1], p[2])));
     return p.size() < 2 ? 0 : toSingle(getAnglePoints(p[0], p[1]));
 }
 
-std::string PlacementPoints::toString() const {
+std::string TouchPoints::toString() const {
     return PointListUtils::pointArrayToList(touchPoints) + '#' + centerPoint().toString();
 }
 
 // The whole set
 
-void PlacementPoints::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {
+void TouchPoints::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {
     if (corners.size() < 2) return;
     isTouched.resize(4);
     if (corners.size() == 4 && quickExit) {
@@ -84,24 +85,24 @@ void PlacementPoints::setBox(std::span<const MyPoint> corners, std::string_view 
     touchPoints = {a, {b.x, a.y}, b, {a.x, b.y}};
 }
 
-void PlacementPoints::setEndPointsForTwoPoints(MyPoint start, MyPoint end) {
+void TouchPoints::setEndPointsForTwoPoints(MyPoint start, MyPoint end) {
     if (touchPoints.size() < 2) return;
     touchPoints[0] = start;
     touchPoints[1] = end;
 }
 
-void PlacementPoints::moveBox(float dx, float dy) {
+void TouchPoints::moveBox(float dx, float dy) {
     moveToCarriage({}, {dx, dy});
 }
 
-void PlacementPoints::transformPlacement(const ExtentsTracker& from, const ExtentsTracker& to) {
+void TouchPoints::transformPlacement(const ExtentsTracker& from, const ExtentsTracker& to) {
     const double before = double{from.getSides().width} + from.getSides().height;
     const double scale = before == 0 ? 1 : (to.getSides().width + to.getSides().height) / before;
     for (MyPoint& point : touchPoints)
         point = moved(to.getCenterPoint(), between(from.getCenterPoint(), point), scale);
 }
 
-void PlacementPoints::getRotatedPlacementBox(float degrees) {
+void TouchPoints::getRotatedPlacementBox(float degrees) {
     if (touchPoints.size() != 4) return;
     const float angle = degrees == 0 ? -getPlacedAngle(false) : toSingle(degrees * pi / 180);
     rotateArray(touchPoints, averagePoints(touchPoints[0], touchPoints[2]), angle);
@@ -109,7 +110,7 @@ void PlacementPoints::getRotatedPlacementBox(float degrees) {
 
 // Single points
 
-bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
+bool TouchPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                                  const Ends& ends) {
     if (touchPoints.empty() || !isPlace(touch.carriage)) return false;
     const bool hasMoved = method == "One Point"      ? moveOnePoint(touch, fill, ends)
@@ -120,7 +121,7 @@ bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view m
     return hasMoved;
 }
 
-std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch) {
+std::optional<std::size_t> TouchPoints::findTouchedPoint(const PlacementTouch& touch) {
     for (std::size_t i = 0; i < touchPoints.size(); ++i) {
         const bool isTaken = prenloCorner == -1 ? distancePoints(touch.place, touchPoints[i]) <= touch.radius
                                                 : std::cmp_equal(i, prenloCorner);
@@ -131,13 +132,13 @@ std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouc
     return {};
 }
 
-void PlacementPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
+void TouchPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
     for (MyPoint& point : touchPoints)
         point = moved(carriage, between(reference, point));
 }
 
 // What would reach out of the safe area shrinks towards the carriage.
-void PlacementPoints::placeWhole(MyPoint reference, MyPoint carriage) {
+void TouchPoints::placeWhole(MyPoint reference, MyPoint carriage) {
     moveToCarriage(reference, carriage);
     if (std::ranges::all_of(touchPoints, [](MyPoint point) { return point == nearestInSafeArea(point); }))
         return;
@@ -147,7 +148,7 @@ void PlacementPoints::placeWhole(MyPoint reference, MyPoint carriage) {
         PointListUtils::pointArrayToList(touchPoints), area.getFourCorners(), carriage.toString()));
 }
 
-bool PlacementPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends) {
+bool TouchPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends) {
     const auto offered = handles("One Point", fill, ends);
     if (offered.empty()) return false;
     const MyPoint reference = offered[0].place;
@@ -160,7 +161,7 @@ bool PlacementPoints::moveOnePoint(const PlacementTouch& touch, std::string_view
     return true;
 }
 
-bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch) {
+bool TouchPoints::moveBlockCorner(const PlacementTouch& touch) {
     const auto corner = findTouchedPoint(touch);
     if (touchPoints.size() != 4 || (corner != 0U && corner != 2U)) return false;
     if (!placed) {
@@ -173,7 +174,7 @@ bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch) {
     return true;
 }
 
-bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
+bool TouchPoints::moveTiltedBlock(const PlacementTouch& touch) {
     if (touchPoints.size() != 4) return false;
     auto& p = touchPoints;
     const MyPoint base = averagePoints(p[0], p[1]);
@@ -197,7 +198,7 @@ bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
     return true;
 }
 
-bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method) {
+bool TouchPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method) {
     const auto corner = findTouchedPoint(touch);
     if (!corner) return false;
     if (!placed) {
@@ -209,12 +210,12 @@ bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_
     return true;
 }
 
-void PlacementPoints::placeSlaves(std::size_t corner) {
+void TouchPoints::placeSlaves(std::size_t corner) {
     if (!isTouched[sameX(corner)]) touchPoints[sameX(corner)].x = touchPoints[corner].x;
     if (!isTouched[sameY(corner)]) touchPoints[sameY(corner)].y = touchPoints[corner].y;
 }
 
-void PlacementPoints::moveTwoPoints() {
+void TouchPoints::moveTwoPoints() {
     if (touchPoints.size() < 2) return;
     const MyPoint end = touchPoints[1];
     touchPoints[1] = nearestInSafeArea(moved(end, between(touchPoints[0], end)));
@@ -225,7 +226,7 @@ void PlacementPoints::moveTwoPoints() {
 
 // Drawing
 
-std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view method, std::string_view fill,
+std::vector<TouchPoints::Handle> TouchPoints::handles(std::string_view method, std::string_view fill,
                                                               const Ends& ends) const {
     const auto& p = touchPoints;
     if (p.empty()) return {};
@@ -246,16 +247,19 @@ std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view m
     return all;
 }
 
-void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::string_view method,
+void TouchPoints::plotBorder(platform::Picture& picture, float radius, std::string_view method,
                                  std::string_view fill, const Ends& ends, int ringedNode) const {
     if (touchPoints.size() < 2) return;
     for (const auto& [node, place] : handles(method, fill, ends)) {
-        if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.1F * radius, true);
+        picture.drawWidth = 1;
+        if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.4F * radius, true);
         const bool isSet = isTouched[static_cast<std::size_t>(node)];
         place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius,
                      true);
+        picture.drawWidth = isSet ? 4 : 2;
+        place.plotMe(picture, isSet ? plotColours::green : plotColours::guide, "circle", radius, false);
     }
     const bool isLine = method == "Two Points";
     PointListUtils::plotPointArray(picture, std::span(touchPoints).first(isLine ? 2 : touchPoints.size()),
-                                   {.colour = MyColors::green(100), .drawWidth = 2, .close = !isLine});
+                                   {.colour = plotColours::guide, .drawWidth = 1, .close = !isLine});
 }
