@@ -6,6 +6,8 @@
 #include "io/imports/ImpExp.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
+#include "machine/placing/screen/frmQIplugins.h"
+#include "ui/launchers.h"
 #include "pattern/files/kpxFormat.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
@@ -25,6 +27,14 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wirePlugins() {
+    Utils::screens.afterPlacementTools = [] {
+        frmQIplugins menu("patternnocten");
+        menu.showModal();
+        return menu.pluginChoice;
+    };
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -37,6 +47,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireFiles(parts->patternFiles);
     parts->placement.connect();
     wireEndPoints();
+    wirePlugins();
 }
 
 Wiring::~Wiring() {

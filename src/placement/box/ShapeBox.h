@@ -5,7 +5,7 @@
 
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/MyPoint.h"
-#include "placement/box/TouchPoints.h"
+#include "placement/box/PlacementPoints.h"
 
 #include <span>
 #include <vector>

@@ -184,9 +184,9 @@ void placementBox::setPlacementNode(int step, std::string_view method) {
 }
 
 // Where the stretched pattern begins and ends, however it has been flipped and turned.
-TouchPoints::Ends placementBox::getEndPointMarks() const {
+brevant::PlacementPoints::Ends placementBox::getEndPointMarks() const {
     const MyPoint centre = placementPoints.centerPoint();
-    return ratioHull.placeEnds(makeMarginBox()).value_or(TouchPoints::Ends{centre, centre});
+    return ratioHull.placeEnds(makeMarginBox()).value_or(brevant::PlacementPoints::Ends{centre, centre});
 }
 
 bool placementBox::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill) {

@@ -13,7 +13,7 @@
 #pragma once
 
 #include "placement/box/patternToPlace.h"
-#include "placement/box/TouchPoints.h"
+#include "placement/box/PlacementPoints.h"
 #include "placement/box/RatioHull.h"
 
 #include <span>
@@ -95,7 +95,7 @@ class placementBox {
 
     // The touch points
 
-    const TouchPoints& touchPoints() const { return placementPoints; }
+    const brevant::PlacementPoints& touchPoints() const { return placementPoints; }
     bool isPlaced() const { return placementPoints.isPlaced(); }
     /// The points that loadPlaceBox takes.
     const std::vector<MyPoint>& getPlaceBoxCoords() const { return placementPoints.points(); }
@@ -113,7 +113,7 @@ class placementBox {
     /// Brings the touched point to the carriage. False when the touch takes none.
     bool moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill);
 
-    // See TouchPoints.
+    // See PlacementPoints.
     void moveBox(float dx, float dy) { placementPoints.moveBox(dx, dy); }
     void setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit);
     void setTouchPointsForTwoPoints(MyPoint start, MyPoint end);
@@ -159,12 +159,12 @@ class placementBox {
 
   private:
     bool load(patternToPlace::Source source, bool forceFit, bool doClosedLoopEdges);
-    TouchPoints::Ends getEndPointMarks() const;
+    brevant::PlacementPoints::Ends getEndPointMarks() const;
     bool hasMargins() const { return hMargin != 0 || vMargin != 0; }
 
     patternToPlace::Source pending;  // between the first two steps of loading
     RatioHull ratioHull;
-    TouchPoints placementPoints;
+    brevant::PlacementPoints placementPoints;
     float hMargin = 0, vMargin = 0;
     std::vector<int> selectableNodes{0};
     std::size_t nodeCursor = 0;

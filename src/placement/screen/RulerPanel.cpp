@@ -12,7 +12,7 @@
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/motors.h"
 #include "pattern/plot/plotDisplay.h"
-#include "placement/box/TouchPoints.h"
+#include "placement/box/PlacementPoints.h"
 #include "placement/screen/PlacementView.h"
 #include "placement/screen/ruler.h"
 #include "ui/displayText.h"

@@ -1,4 +1,4 @@
-#include "placement/box/TouchPoints.h"
+#include "placement/box/PlacementPoints.h"
 
 #include "geometry/lines/angles.h"
 #include "geometry/lines/perpendiculars.h"
@@ -14,6 +14,7 @@
 #include <utility>
 
 using namespace MyMath;
+using brevant::PlacementPoints;
 
 namespace {
 
@@ -40,38 +41,38 @@ void rebuildTiltedBase(std::span<MyPoint> corners, double height) {
     corners[1] = moved(corners[2], across, height);
 }
 
-void TouchPoints::init(std::vector<MyPoint> points) {
+void PlacementPoints::init(std::vector<MyPoint> points) {
     touchPoints = std::move(points);
     isTouched.assign(touchPoints.size(), false);
     placed = false;
     startAngle = getPlacedAngle(false);
 }
 
-void TouchPoints::copyPlacement() {
+void PlacementPoints::copyPlacement() {
     const auto& area = sewingValues::state;
     moveToCarriage(centerPoint(), {area.safeAreaWidth / 2, area.safeAreaHeight / 2});
     isTouched.assign(touchPoints.size(), false);
     placed = false;
 }
 
-MyPoint TouchPoints::centerPoint() const {
+MyPoint PlacementPoints::centerPoint() const {
     return ExtentsTracker::of(touchPoints).getCenterPoint();
 }
 
-float TouchPoints::getPlacedAngle(bool ofBlock) const {
+float PlacementPoints::getPlacedAngle(bool ofBlock) const {
     const auto& p = touchPoints;
     if (ofBlock && p.size() >= 4)
         return toSingle(getAnglePoints(averagePoints(p[0], p[3]), averagePoints(p[1], p[2])));
     return p.size() < 2 ? 0 : toSingle(getAnglePoints(p[0], p[1]));
 }
 
-std::string TouchPoints::toString() const {
+std::string PlacementPoints::toString() const {
     return PointListUtils::pointArrayToList(touchPoints) + '#' + centerPoint().toString();
 }
 
 // The whole set
 
-void TouchPoints::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {
+void PlacementPoints::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {
     if (corners.size() < 2) return;
     isTouched.resize(4);
     if (corners.size() == 4 && quickExit) {
@@ -85,24 +86,24 @@ void TouchPoints::setBox(std::span<const MyPoint> corners, std::string_view flip
     touchPoints = {a, {b.x, a.y}, b, {a.x, b.y}};
 }
 
-void TouchPoints::setEndPointsForTwoPoints(MyPoint start, MyPoint end) {
+void PlacementPoints::setEndPointsForTwoPoints(MyPoint start, MyPoint end) {
     if (touchPoints.size() < 2) return;
     touchPoints[0] = start;
     touchPoints[1] = end;
 }
 
-void TouchPoints::moveBox(float dx, float dy) {
+void PlacementPoints::moveBox(float dx, float dy) {
     moveToCarriage({}, {dx, dy});
 }
 
-void TouchPoints::transformPlacement(const ExtentsTracker& from, const ExtentsTracker& to) {
+void PlacementPoints::transformPlacement(const ExtentsTracker& from, const ExtentsTracker& to) {
     const double before = double{from.getSides().width} + from.getSides().height;
     const double scale = before == 0 ? 1 : (to.getSides().width + to.getSides().height) / before;
     for (MyPoint& point : touchPoints)
         point = moved(to.getCenterPoint(), between(from.getCenterPoint(), point), scale);
 }
 
-void TouchPoints::getRotatedPlacementBox(float degrees) {
+void PlacementPoints::getRotatedPlacementBox(float degrees) {
     if (touchPoints.size() != 4) return;
     const float angle = degrees == 0 ? -getPlacedAngle(false) : toSingle(degrees * pi / 180);
     rotateArray(touchPoints, averagePoints(touchPoints[0], touchPoints[2]), angle);
@@ -110,7 +111,7 @@ void TouchPoints::getRotatedPlacementBox(float degrees) {
 
 // Single points
 
-bool TouchPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
+bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                                  const Ends& ends) {
     if (touchPoints.empty() || !isPlace(touch.carriage)) return false;
     const bool hasMoved = method == "One Point"      ? moveOnePoint(touch, fill, ends)
@@ -121,7 +122,7 @@ bool TouchPoints::moveCorner(const PlacementTouch& touch, std::string_view metho
     return hasMoved;
 }
 
-std::optional<std::size_t> TouchPoints::findTouchedPoint(const PlacementTouch& touch) {
+std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch) {
     for (std::size_t i = 0; i < touchPoints.size(); ++i) {
         const bool isTaken = prenloCorner == -1 ? distancePoints(touch.place, touchPoints[i]) <= touch.radius
                                                 : std::cmp_equal(i, prenloCorner);
@@ -132,13 +133,13 @@ std::optional<std::size_t> TouchPoints::findTouchedPoint(const PlacementTouch& t
     return {};
 }
 
-void TouchPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
+void PlacementPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
     for (MyPoint& point : touchPoints)
         point = moved(carriage, between(reference, point));
 }
 
 // What would reach out of the safe area shrinks towards the carriage.
-void TouchPoints::placeWhole(MyPoint reference, MyPoint carriage) {
+void PlacementPoints::placeWhole(MyPoint reference, MyPoint carriage) {
     moveToCarriage(reference, carriage);
     if (std::ranges::all_of(touchPoints, [](MyPoint point) { return point == nearestInSafeArea(point); }))
         return;
@@ -148,7 +149,7 @@ void TouchPoints::placeWhole(MyPoint reference, MyPoint carriage) {
         PointListUtils::pointArrayToList(touchPoints), area.getFourCorners(), carriage.toString()));
 }
 
-bool TouchPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends) {
+bool PlacementPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends) {
     const auto offered = handles("One Point", fill, ends);
     if (offered.empty()) return false;
     const MyPoint reference = offered[0].place;
@@ -161,7 +162,7 @@ bool TouchPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fil
     return true;
 }
 
-bool TouchPoints::moveBlockCorner(const PlacementTouch& touch) {
+bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch) {
     const auto corner = findTouchedPoint(touch);
     if (touchPoints.size() != 4 || (corner != 0U && corner != 2U)) return false;
     if (!placed) {
@@ -174,7 +175,7 @@ bool TouchPoints::moveBlockCorner(const PlacementTouch& touch) {
     return true;
 }
 
-bool TouchPoints::moveTiltedBlock(const PlacementTouch& touch) {
+bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
     if (touchPoints.size() != 4) return false;
     auto& p = touchPoints;
     const MyPoint base = averagePoints(p[0], p[1]);
@@ -198,7 +199,7 @@ bool TouchPoints::moveTiltedBlock(const PlacementTouch& touch) {
     return true;
 }
 
-bool TouchPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method) {
+bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method) {
     const auto corner = findTouchedPoint(touch);
     if (!corner) return false;
     if (!placed) {
@@ -210,12 +211,12 @@ bool TouchPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view
     return true;
 }
 
-void TouchPoints::placeSlaves(std::size_t corner) {
+void PlacementPoints::placeSlaves(std::size_t corner) {
     if (!isTouched[sameX(corner)]) touchPoints[sameX(corner)].x = touchPoints[corner].x;
     if (!isTouched[sameY(corner)]) touchPoints[sameY(corner)].y = touchPoints[corner].y;
 }
 
-void TouchPoints::moveTwoPoints() {
+void PlacementPoints::moveTwoPoints() {
     if (touchPoints.size() < 2) return;
     const MyPoint end = touchPoints[1];
     touchPoints[1] = nearestInSafeArea(moved(end, between(touchPoints[0], end)));
@@ -226,7 +227,7 @@ void TouchPoints::moveTwoPoints() {
 
 // Drawing
 
-std::vector<TouchPoints::Handle> TouchPoints::handles(std::string_view method, std::string_view fill,
+std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view method, std::string_view fill,
                                                               const Ends& ends) const {
     const auto& p = touchPoints;
     if (p.empty()) return {};
@@ -247,7 +248,7 @@ std::vector<TouchPoints::Handle> TouchPoints::handles(std::string_view method, s
     return all;
 }
 
-void TouchPoints::plotBorder(platform::Picture& picture, float radius, std::string_view method,
+void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::string_view method,
                                  std::string_view fill, const Ends& ends, int ringedNode) const {
     if (touchPoints.size() < 2) return;
     for (const auto& [node, place] : handles(method, fill, ends)) {

@@ -21,7 +21,10 @@ struct PlacementTouch {
     MyPoint carriage;  // where the point goes
 };
 
-class TouchPoints {
+// The sewing screen has a class of the same name for its own points.
+namespace brevant {
+
+class PlacementPoints {
   public:
     /// What a method offers to be touched.
     struct Handle {
@@ -90,6 +93,8 @@ class TouchPoints {
     bool placed = false;
     float startAngle = 0;
 };
+
+}  // namespace brevant
 
 MyPoint nearestInSafeArea(MyPoint point);
 
