@@ -47,6 +47,7 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.pantoPreview),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
+        SLOT_IS_FILLED(Utils::screens.placementSettings),
         SLOT_IS_FILLED(Utils::screens.sewing),
     };
 }
@@ -72,6 +73,7 @@ const std::set<std::string> stillToCome = {
     "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
+    "Utils::screens.placementSettings",
     "Utils::screens.sewing",
 };
 

@@ -64,7 +64,7 @@ frmPatSizer::frmPatSizer()
     Panel* const page = frame->addPage("Size");
     makeSizeControls(*page);
     makeTurnControls(*page);
-    frame->foot().add(new ButtonGrid(1))->add("New Placement", R"(Placements\Brevant)", [this] { newPlacement(); });
+    if (Utils::screens.placementSettings) frame->foot().add(new ButtonGrid(1))->add("New Placement", R"(Placements\Brevant)", [this] { newPlacement(); });
 }
 
 void frmPatSizer::makeSizeControls(Panel& page) {
@@ -191,9 +191,7 @@ void frmPatSizer::showPlacementMethod() {
 
 void frmPatSizer::newPlacement() {
     const QScopedValueRollback onlyExact(methodButtons::state.sizePreservingOnly, true);
-    frmQuiltSettings settings;
-    settings.settingsLayoutMode = "PLACEMENTONLY";
-    settings.showModal();
+    if (Utils::screens.placementSettings) Utils::screens.placementSettings();
     showPlacementMethod();
 }
 
