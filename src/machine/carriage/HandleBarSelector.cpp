@@ -18,7 +18,7 @@ HandleBarSelector::HandleBarSelector(QWidget& itsWindow, PictureBox& picture)
       tmrHandleBar([this] { poll(); }) {}
 
 void HandleBarSelector::enable(std::vector<QAbstractButton*> group) {
-    if (group.empty()) return disable();
+    if (group.empty()) return stopListening();
     buttons = std::move(group);
     onStep = [this](int step) { stepSelection(step); };
     onExecute = [this] { buttons[static_cast<std::size_t>(handleBarIndex)]->click(); };
@@ -42,12 +42,16 @@ void HandleBarSelector::listen() {
     highlight();
 }
 
-void HandleBarSelector::disable() {
+void HandleBarSelector::stopListening() {
     if (!handleBars::state.masterEnable) return;
     handleBars::hbarDisable(tmrHandleBar);
-    usbCommands::sendUsbCommand("SM EXIT");
     linCross.hide();
     fraHilite->hiliteHide();
+}
+
+void HandleBarSelector::disable() {
+    stopListening();
+    if (handleBars::state.masterEnable) usbCommands::sendUsbCommand("SM EXIT");
 }
 
 void HandleBarSelector::select(const QAbstractButton* button) {

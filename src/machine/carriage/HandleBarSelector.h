@@ -21,7 +21,8 @@ class HandleBarSelector {
     void enable(std::vector<QAbstractButton*> group);
     /// Listens for something that has no buttons: the steps are 1 and -1.
     void enable(std::function<void(int step)> step, std::function<void()> execute);
-    /// Also takes the controller out of its link mode. Call it before the screen closes.
+    /// Call one of them before the screen closes. The second also takes the controller out of its link mode.
+    void stopListening();
     void disable();
 
     /// Brings the frame to a button of the group that a finger has pressed.

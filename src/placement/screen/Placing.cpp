@@ -8,6 +8,7 @@
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
 #include "geometry/lines/angles.h"
+#include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "geometry/shapes/fitting.h"
 #include "ui/MyColors.h"

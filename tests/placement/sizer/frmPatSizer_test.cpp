@@ -21,7 +21,7 @@ TEST(frmPatSizer, changesWhatIsSewnOnlyWithOK) {
     SewParameters::shared().placementMethod = "Four Points";
     SewParameters::shared().fillMethod = "Stretch";
     handOver::state = {};
-    ScriptedAnswers answers{"Yes"};
+    ScriptedAnswers answers({"Yes"});
 
     for (const std::string wayOut : {"Cancel", "OK"}) {
         TestFinger finger;
