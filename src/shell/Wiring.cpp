@@ -2,10 +2,13 @@
 
 #include "core/asking/fileDialog.h"
 #include "files/dialog/frmFileAccess.h"
+#include "io/imports/frmBatchFilters.h"
+#include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
 #include "machine/placing/PlacementService.h"
 #include "pattern/files/kpxFormat.h"
+#include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 
 /// The implementations that somebody keeps a pointer to.
@@ -18,6 +21,12 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
+    fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
+    Utils::screens.batchFiles = [] {
+        Defines::setFileDialogMode(fileDialog::batchImport);
+        fileDialog::show();
+    };
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
 }
