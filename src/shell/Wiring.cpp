@@ -6,8 +6,11 @@
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
 #include "pattern/files/kpxFormat.h"
+#include "placement/shaped/screen/frmEndPointAdjust.h"
+#include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 
@@ -31,12 +34,18 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wireEndPoints() {
+    endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
+                             [] { frmEndPointAdjust().showModal(); }};
+}
+
 }  // namespace
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
     parts->placement.connect();
+    wireEndPoints();
 }
 
 Wiring::~Wiring() {
