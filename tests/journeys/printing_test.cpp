@@ -24,7 +24,7 @@ TEST_F(Journey, printsAPatternWithoutAPrinter) {
 }
 
 TEST_F(Journey, importsAForeignPatternIntoTheLibrary) {
-    folder.add(R"(supt\patterns\batch\Corner.csv)", "0,0\r\n4,0\r\n4,3\r\n");
+    folder.add(R"(Patterns\Corner.csv)", "0,0\r\n4,0\r\n4,3\r\n");
     expectWindow("frmMaster");
     then([] { QTimer::singleShot(0, Utils::openBatchFolder); });
     chooseFile("Corner");
