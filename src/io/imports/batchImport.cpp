@@ -23,7 +23,8 @@ std::string batchFolder() {
 /// "Swirl.Dxf" becomes "swirl_fDXF.kpf".
 std::string patternName(const std::string& source) {
     const std::string name = fileManager::getFileName(source);
-    return fileManager::stripExtension(name) + "_f" + text::upperCase(fileManager::getExtension(name)) + ".kpf";
+    return fileManager::stripExtension(name) + "_f" + text::upperCase(fileManager::getExtension(name)) +
+           ".kpf";
 }
 
 std::string keyOf(const QString& name) {
@@ -62,8 +63,8 @@ BatchImport::BatchImport() {
 }
 
 int BatchImport::countImportedBefore(std::span<const std::string> paths) const {
-    return static_cast<int>(
-        std::ranges::count_if(paths, [this](const std::string& path) { return before.contains(keyOfSource(path)); }));
+    return static_cast<int>(std::ranges::count_if(
+        paths, [this](const std::string& path) { return before.contains(keyOfSource(path)); }));
 }
 
 BatchImport::Result BatchImport::importFile(const std::string& path) {

@@ -51,11 +51,11 @@ QString logLine(std::string_view name, std::string_view status) {
 bool settleOverwriting(BatchImport& batch, std::span<const std::string> paths) {
     const int count = batch.countImportedBefore(paths);
     if (count == 0) return true;
-    const std::string answer = TsUtilities::tsMessageBox(
-        "Batch Import",
-        "The Patterns\\Batch folder already holds " + numbers::toText(count) +
-            " of these patterns.\r\n\r\nDo you wish to overwrite what is there?",
-        "Yes,No,Cancel");
+    const std::string answer =
+        TsUtilities::tsMessageBox("Batch Import",
+                                  "The Patterns\\Batch folder already holds " + numbers::toText(count) +
+                                      " of these patterns.\r\n\r\nDo you wish to overwrite what is there?",
+                                  "Yes,No,Cancel");
     if (answer == "Yes") batch.allowOverwriting();
     return answer == "Yes" || answer == "No";
 }

@@ -10,10 +10,10 @@
 #include "pattern/segmentStore.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "ui/brightenColor.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
-#include "ui/brightenColor.h"
 #include "ui/MyColors.h"
 
 #include <QCoreApplication>
@@ -175,11 +175,13 @@ std::string printFolder() {
 /// The dialog prints nothing, whatever its button says.
 void renameAcceptButton(QPrintDialog& dialog) {
     for (const auto* buttons : dialog.findChildren<QDialogButtonBox*>(Qt::FindDirectChildrenOnly))
-        if (QPushButton* accept = buttons->button(QDialogButtonBox::Ok)) accept->setText(QStringLiteral("OK"));
+        if (QPushButton* accept = buttons->button(QDialogButtonBox::Ok))
+            accept->setText(QStringLiteral("OK"));
 }
 
 std::string askForFile() {
-    const std::string name = Utils::showKeyboardInput("", "There is no printer. Name the PDF file to print to:");
+    const std::string name =
+        Utils::showKeyboardInput("", "There is no printer. Name the PDF file to print to:");
     if (text::trim(name).empty()) return {};
     const bool hasExtension = text::equalIgnoringCase(fileManager::getExtension(name), "pdf");
     const auto path = platform::confinedPath(printFolder(), hasExtension ? name : name + ".pdf");

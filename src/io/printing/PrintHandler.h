@@ -33,7 +33,8 @@ std::string destinationName();
 struct Destination {
     std::string file;  // empty: the printer
 };
-/// Asks for the name of a file if one is needed, and before a file is replaced. Nothing when the user gave up.
+/// Asks for the name of a file if one is needed, and before a file is replaced. Nothing when the user gave
+/// up.
 std::optional<Destination> chooseDestination();
 
 // False when nothing or not all was printed. The user is told of a failure. A file is written whole or not at

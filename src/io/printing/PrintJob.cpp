@@ -106,7 +106,8 @@ std::vector<PlotLine> flatLines() {
 Job prepareQuiltJob(std::vector<PlotLine> lines, double quiltWidth, double quiltHeight, double blockWidth,
                     double blockHeight) {
     const Area extents = extentsOf(lines);
-    const Area blocks{snapDownToGrid(0, extents.minX, blockWidth), snapDownToGrid(0, extents.minY, blockHeight),
+    const Area blocks{snapDownToGrid(0, extents.minX, blockWidth),
+                      snapDownToGrid(0, extents.minY, blockHeight),
                       snapUpToGrid(quiltWidth, extents.maxX, blockWidth),
                       snapUpToGrid(quiltHeight, extents.maxY, blockHeight)};
     Area bounds = united(blocks, extents);
@@ -121,7 +122,8 @@ Job preparePantographJob(std::vector<PlotLine> lines, double width, double heigh
 
 Job prepareSizedJob(std::vector<PlotLine> lines) {
     const Area size = extentsOf(lines);
-    return trueSizeJob(std::move(lines), size.width(), size.height(), 1.1 * size.width(), 1.1 * size.height());
+    return trueSizeJob(std::move(lines), size.width(), size.height(), 1.1 * size.width(),
+                       1.1 * size.height());
 }
 
 Job prepareBoxedJob(std::vector<PlotLine> lines, double boxWidth, double boxHeight) {
@@ -145,7 +147,8 @@ std::optional<Job> prepareFileJob(const std::string& path, double boxWidth, doub
                               std::max(width, height) < longestSide;
     if (!isPantograph) return prepareBoxedJob(std::move(lines), boxWidth, boxHeight);
     const Area size = extentsOf(lines);
-    centre(lines, size.width() > 0 ? width / size.width() : height / usableSide(size.height()), width, height);
+    centre(lines, size.width() > 0 ? width / size.width() : height / usableSide(size.height()), width,
+           height);
     return preparePantographJob(std::move(lines), width, height);
 }
 

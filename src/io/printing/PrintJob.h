@@ -2,8 +2,8 @@
 //
 //     frmPrint(PrintHandler::prepareSizedJob(lines)).showModal();
 //
-// A job has lines of its own, so printing changes nothing of what is about to be sewn. All lengths are inches,
-// and y grows downward.
+// A job has lines of its own, so printing changes nothing of what is about to be sewn. All lengths are
+// inches, and y grows downward.
 #pragma once
 
 #include "pattern/PlotLine.h"
@@ -43,8 +43,8 @@ Job preparePantographJob(std::vector<PlotLine> lines, double width, double heigh
 Job prepareSizedJob(std::vector<PlotLine> lines);
 /// A pattern without a size of its own, fitted into a box.
 Job prepareBoxedJob(std::vector<PlotLine> lines, double boxWidth = 8, double boxHeight = 8);
-/// A pattern file of any format: a pantograph at the size that it names, any other in the box. Nothing when it
-/// cannot be read, which the user has been told.
+/// A pattern file of any format: a pantograph at the size that it names, any other in the box. Nothing when
+/// it cannot be read, which the user has been told.
 std::optional<Job> prepareFileJob(const std::string& path, double boxWidth = 8, double boxHeight = 8);
 
 std::vector<platform::Line> makePrintStitches(const Job& job, int stitchesPerInch);

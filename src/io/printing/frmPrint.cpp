@@ -85,8 +85,9 @@ void frmPrint::makeOptions(Panel& group) {
     add("Paging", options.showPaging, "Selects whether to display the paging lines.");
     add("Markers", options.showPatternMarkers, "");
 
-    auto* const lblStitchCount = group.add(new NumberField(
-        "Stitches per Inch", {.lower = 8, .upper = 30, .step = 1, .decimals = 0, .title = "Stitches Per Inch"}));
+    auto* const lblStitchCount = group.add(
+        new NumberField("Stitches per Inch",
+                        {.lower = 8, .upper = 30, .step = 1, .decimals = 0, .title = "Stitches Per Inch"}));
     const auto cut = [this, lblStitchCount](double perInch) {
         lblStitchCount->setValue(perInch);
         printout.printStitches = PrintHandler::makePrintStitches(printout.job, numbers::toInt32(perInch));
@@ -94,7 +95,9 @@ void frmPrint::makeOptions(Panel& group) {
     };
     connect(lblStitchCount, &NumberField::changed, this, cut);
     // The machine's setting may lie beyond the limits, and comes back to them step by step.
-    lblStitchCount->onStep = [cut, lblStitchCount](int direction) { cut(lblStitchCount->value() + direction); };
+    lblStitchCount->onStep = [cut, lblStitchCount](int direction) {
+        cut(lblStitchCount->value() + direction);
+    };
     cut(SewParameters::shared().stitchesPerInch());
 }
 
@@ -135,7 +138,8 @@ void frmPrint::addHelp() {
 
 bool frmPrint::eventFilter(QObject* watched, QEvent* event) {
     if (event->type() == QEvent::MouseButtonRelease) {
-        const std::string typed = Utils::showKeyboardInput(storedText(txtPrintCaption->text()), "Sheet Caption");
+        const std::string typed =
+            Utils::showKeyboardInput(storedText(txtPrintCaption->text()), "Sheet Caption");
         if (!typed.empty()) txtPrintCaption->setText(displayText(typed));
     }
     return Form::eventFilter(watched, event);

@@ -31,7 +31,8 @@ class BatchImportTest : public DesignerTest {
         });
         finger.start();
         window.show();
-        EXPECT_TRUE(platform::waitUntil([&] { return log->toPlainText().contains(u" Batch Import "); }, 20'000));
+        EXPECT_TRUE(
+            platform::waitUntil([&] { return log->toPlainText().contains(u" Batch Import "); }, 20'000));
         press(window, "OK");
         EXPECT_FALSE(window.isLoaded());
         return log->toPlainText().simplified().toStdString();
@@ -46,11 +47,12 @@ TEST_F(BatchImportTest, goesOnBehindDamagedFilesAndTellsWhatBecameOfEach) {
              install.add("border.kfb", "none"), install.path("gone.csv"), install.add("blocked.csv", corner),
              install.add("photo.jpg", corner), install.add(R"(more\swirl.csv)", "0,0\r\n1,1\r\n"),
              install.add("Last.xy", "0 0\r\n1 1\r\n")});
-    EXPECT_THAT(log, testing::StartsWith(
-                         "Swirl.Csv SUCCESS empty.csv Error - no useable data bad.dxf Error - invalid pattern data "
-                         "border.kfb Error - no useable data gone.csv Error - no source file blocked.csv Error - "
-                         "pattern could not be saved photo.jpg Error - no useable data swirl.csv Skipped - same "
-                         "name as a file above Last.xy SUCCESS ==="));
+    EXPECT_THAT(
+        log, testing::StartsWith(
+                 "Swirl.Csv SUCCESS empty.csv Error - no useable data bad.dxf Error - invalid pattern data "
+                 "border.kfb Error - no useable data gone.csv Error - no source file blocked.csv Error - "
+                 "pattern could not be saved photo.jpg Error - no useable data swirl.csv Skipped - same "
+                 "name as a file above Last.xy SUCCESS ==="));
     EXPECT_THAT(log, HasSubstr("Batch Import Process COMPLETE"));
     EXPECT_TRUE(answers.questions.empty());
     EXPECT_EQ(OlvendPattern::readKPFtoPoints(install.path(R"(Patterns\Batch\swirl_fCSV.kpf)")).size(), 3U);

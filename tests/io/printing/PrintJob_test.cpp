@@ -43,8 +43,10 @@ TEST(PrintJob, takesAPantographFileAtItsSizeAndRefusesADamagedOne) {
     const ScriptedAnswers answers;
     OlvendPattern::savePointListAsKPF(install.path("a.kpf"), "0,0:4,0:4,1");
     expectNear(prepareFileJob(install.path("a.kpf"))->bounds, {0, 0, 8, 8});
-    const std::string tags = "<NUMPOINTS>3</NUMPOINTS><PANTOWIDTH>20</PANTOWIDTH><PANTOHEIGHT>6</PANTOHEIGHT>";
-    expectNear(prepareFileJob(install.add("b.kpf", install.read("a.kpf") + tags))->extents, {0, 0.5, 20, 5.5});
+    const std::string tags =
+        "<NUMPOINTS>3</NUMPOINTS><PANTOWIDTH>20</PANTOWIDTH><PANTOHEIGHT>6</PANTOHEIGHT>";
+    expectNear(prepareFileJob(install.add("b.kpf", install.read("a.kpf") + tags))->extents,
+               {0, 0.5, 20, 5.5});
     EXPECT_TRUE(prepareFileJob(install.add("c.csv", "0,0\r\n1,1\r\n")));
     EXPECT_TRUE(answers.questions.empty());
     EXPECT_FALSE(prepareFileJob(install.add("d.kpf", "damaged")));
@@ -71,8 +73,8 @@ TEST(PrintWindow, isDraggedWithinItsBounds) {
         double x, y, dx, dy;
         Area after;
     } drags[] = {
-        {10, 15, 1, 1, {0, 0, 20, 30}},  {-1, 1, 4, 5, {4, 5, 20, 30}},   {19, 15, -6, 3, {4, 5, 14, 30}},
-        {14, 15, -8, 0, {4, 5, 14, 30}}, {9, 15, 3, 1, {7, 5, 17, 30}},   {-9, 29, 2, -9, {7, 5, 17, 21}},
+        {10, 15, 1, 1, {0, 0, 20, 30}},  {-1, 1, 4, 5, {4, 5, 20, 30}},  {19, 15, -6, 3, {4, 5, 14, 30}},
+        {14, 15, -8, 0, {4, 5, 14, 30}}, {9, 15, 3, 1, {7, 5, 17, 30}},  {-9, 29, 2, -9, {7, 5, 17, 21}},
         {1, 12, 1, 1, {7, 5, 17, 21}},   {17, 21, 1, 2, {7, 5, 18, 23}},
     };
     for (const auto& [x, y, dx, dy, after] : drags) {

@@ -50,7 +50,8 @@ std::vector<PaperPage> readPdf(const std::string& bytes) {
     for (qsizetype at = 0; (at = file.indexOf(">>\nstream\n", at)) >= 0;) {
         at += 10;
         const QByteArray packed = file.mid(at, file.indexOf("endstream", at) - at);
-        const QByteArray commands = packed.startsWith('x') ? qUncompress(QByteArray("\0\1\0\0", 4) + packed) : "";
+        const QByteArray commands =
+            packed.startsWith('x') ? qUncompress(QByteArray("\0\1\0\0", 4) + packed) : "";
         if (commands.contains(" cm")) pages.push_back(readPage(commands));
     }
     return pages;
