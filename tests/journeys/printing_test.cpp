@@ -27,7 +27,7 @@ TEST_F(Journey, importsAForeignPatternIntoTheLibrary) {
     folder.add(R"(Patterns\Corner.csv)", "0,0\r\n4,0\r\n4,3\r\n");
     expectWindow("frmMaster");
     then([] { QTimer::singleShot(0, Utils::openBatchFolder); });
-    chooseFile("Corner");
+    chooseFile(R"(Up\Corner)");
     expectText("SUCCESS");
     touch("OK");
     touch("No");
