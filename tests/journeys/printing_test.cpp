@@ -24,7 +24,8 @@ TEST_F(Journey, printsAPatternWithoutAPrinter) {
 }
 
 TEST_F(Journey, importsAForeignPatternIntoTheLibrary) {
-    folder.add(R"(Patterns\Corner.csv)", "0,0\r\n4,0\r\n4,3\r\n");
+    for (const char* file : {R"(Patterns\Arch.csv)", R"(Patterns\Corner.csv)"})
+        folder.add(file, "0,0\r\n4,0\r\n4,3\r\n");
     expectWindow("frmMaster");
     then([] { QTimer::singleShot(0, Utils::openBatchFolder); });
     chooseFile(R"(Up\Corner)");
