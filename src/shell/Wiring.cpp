@@ -6,12 +6,16 @@
 #include "io/imports/ImpExp.h"
 #include "machine/placing/PlacementService.h"
 #include "pattern/files/kpxFormat.h"
+#include "pattern/plot/plotObject.h"
 #include "ui/messages/messageBox.h"
+#include "zones/sewing/screen/frmDesignTransfer.h"
+#include "zones/sewing/SewnZones.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
     PlacementService placement;
+    SewnZones zones;
 };
 
 namespace {
@@ -22,14 +26,21 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wireZones(SewnZones& zones) {
+    plotObject::shared().designZones = &zones;
+    designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
+}
+
 }  // namespace
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
     parts->placement.connect();
+    wireZones(parts->zones);
 }
 
 Wiring::~Wiring() {
+    plotObject::shared().designZones = nullptr;
     PointListUtils::setPatternFileServices(nullptr);
 }
