@@ -103,8 +103,8 @@ bool readPatterns(RowData& row, const std::vector<int>& starts, const std::vecto
     return true;
 }
 
-/// Takes the joins of mergeCloseJoins out again. A pattern that has grown by one may no longer fit the zone in
-/// which it was, and a quilt that is half sewn would be cut in other places.
+/// Takes the joins of mergeCloseJoins out again. A pattern that has grown by one may no longer fit the zone
+/// in which it was, and a quilt that is half sewn would be cut in other places.
 bool partJoins(RowData& row, const std::vector<int>& ledOn) {
     if (ledOn.empty()) return true;
     RowData parted;

@@ -19,8 +19,8 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/BorderPlacing.h"
 #include "machine/placing/PlacedStitches.h"
-#include "machine/placing/ZonePlacing.h"
 #include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/metadata/copyrighthandler.h"
@@ -223,7 +223,8 @@ std::string bordersToZoneRovanta(std::string_view copyrightInfo) {
     const std::string edge = xmiUtils::getTag(
         fileManager::readTextFile(Defines::installed(R"(plugins\borders\borderedge.txt)")), "BORDEREDGE");
     setMethods("Zone Border", "Top Left");
-    beginBorderJob(edge == "BOTTOM" ? activeJob::zonedBottomBorder : activeJob::zonedTopBorder, copyrightInfo);
+    beginBorderJob(edge == "BOTTOM" ? activeJob::zonedBottomBorder : activeJob::zonedTopBorder,
+                   copyrightInfo);
     ZonePlacing::shared().placementZone.lockDims();
     return invokeRovanta(true, true);
 }

@@ -6,8 +6,8 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/placing/BorderPlacing.h"
-#include "machine/placing/ZonePlacing.h"
 #include "machine/placing/PlacementPoints.h"
+#include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
 #include "ui/StopCover.h"
 #include "zones/model/currentZone.h"
@@ -28,7 +28,8 @@ std::optional<float> anchorX() {
     if (ZoneSettings::state.placementMode == "CENTER") return state.zoneCenterAnchorX;
     if (Utils::getFrameTypeName() == "Hoop") {
         const float width = sewingValues::state.safeAreaWidth;
-        const float margin = (width - std::fabs(zoneQuilt::shared().getZoneDims(currentZone::state.zone).wid())) / 2;
+        const float margin =
+            (width - std::fabs(zoneQuilt::shared().getZoneDims(currentZone::state.zone).wid())) / 2;
         return isAtTheRight ? width - margin : margin;
     }
     if (!state.zoneMarkExtent) return std::nullopt;

@@ -8,9 +8,9 @@
 #include "machine/carriage/ZonePlacementCapture.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacedStitches.h"
-#include "machine/placing/ZonePlacing.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/ZonePlacing.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "zones/model/currentZone.h"
@@ -70,8 +70,8 @@ void loadForPlacing(const std::string& zoneScreen) {
     ZoneStatusManager::state.buttonEnables = "ANCHOR";
 
     const bool isBorder = SewParameters::shared().placementMethod == "Zone Border";
-    rvQuiltTransformations::setPatternFlow(!isBorder && ZoneStatusManager::runsRightToLeft(zoneScreen) ? "RIGHTTOLEFT"
-                                                                                            : "LEFTTORIGHT");
+    rvQuiltTransformations::setPatternFlow(
+        !isBorder && ZoneStatusManager::runsRightToLeft(zoneScreen) ? "RIGHTTOLEFT" : "LEFTTORIGHT");
     PlacedStitches::shared().initEndPoints(true);
     PlacementManager::state.isPlaced = false;
     rvQuiltTransformations::afterPlacementReset();
@@ -85,14 +85,16 @@ void loadForPlacing(const std::string& zoneScreen) {
 void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
     TsUtilities::restoreSafeAreaHeight();
     const ZoneAddress sewn = currentZone::state.zone;
-    const std::string step = zoneText.empty() ? ZoneStatusManager::advanceToNextZone() : std::string(zoneText);
+    const std::string step =
+        zoneText.empty() ? ZoneStatusManager::advanceToNextZone() : std::string(zoneText);
     if (step == "DONE" && tsMessageBox("FILE:Zone Finished", "Zone Finished", "OK") == "Yes")
         zoneFlow::state.goHomeRequested = true;
     if (step != "OK" && step != "BYPASS") return;
 
     const std::string zoneScreen = ZoneStatusManager::getZoneScreen();
     if (step == "BYPASS") {
-        if (currentZone::state.zone != ZoneAddress{} && tsMessageBox("FILE:Show Move Fabric", "", "OK") == "Yes")
+        if (currentZone::state.zone != ZoneAddress{} &&
+            tsMessageBox("FILE:Show Move Fabric", "", "OK") == "Yes")
             moveTheFabric();
     } else if (preferences::state.markNextZoneToolOn) {
         if (!markNextZone(sewn, zoneScreen)) return goBackTo(sewn);

@@ -18,7 +18,8 @@ void frmDesignTransfer::Gauge::setVisible(bool isVisible) const {
 }
 
 frmDesignTransfer::frmDesignTransfer(designTransfer::Loader work)
-    : Form("frmDesignTransfer", "Design Transfer Progress"), loader(std::move(work)),
+    : Form("frmDesignTransfer", "Design Transfer Progress"),
+      loader(std::move(work)),
       lblTransferProgress(new FittedLabel) {
     lblTransferProgress->setText(displayText("Transferring design to the Quilting Interface..."));
     lblTransferProgress->setMinimumSize(560, 40);
@@ -34,7 +35,7 @@ frmDesignTransfer::frmDesignTransfer(designTransfer::Loader work)
         gauge.percentage->setFixedWidth(64);
         gauge.percentage->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
         for (int column = 0;
-             QWidget* part : std::initializer_list<QWidget*>{gauge.caption, gauge.bar, gauge.percentage}) {
+             QWidget * part : std::initializer_list<QWidget*>{gauge.caption, gauge.bar, gauge.percentage}) {
             // Nothing is laid out anew while the loader works.
             QSizePolicy policy = part->sizePolicy();
             policy.setRetainSizeWhenHidden(true);
