@@ -2,6 +2,7 @@
 // placed, cuts it into zones where it has any, and returns when the sewing screen has closed again.
 #pragma once
 
+#include "geometry/points/MyPoint.h"
 #include "quilt/holder/designTransfer.h"
 
 #include <string>
