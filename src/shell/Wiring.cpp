@@ -4,12 +4,17 @@
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
+#include "machine/run/sewingRun.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/shaped/screen/frmEndPointAdjust.h"
+#include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/SewnZones.h"
+#include "zones/sewing/ZoneStatusManager.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
@@ -29,6 +34,12 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
 void wireZones(SewnZones& zones) {
     plotObject::shared().designZones = &zones;
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
+    sewingRun::isLastRowOfZone = ZoneStatusManager::isLastRow;
+}
+
+void wireEndPoints() {
+    endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
+                             [] { frmEndPointAdjust().showModal(); }};
 }
 
 }  // namespace
@@ -38,6 +49,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireFiles(parts->patternFiles);
     parts->placement.connect();
     wireZones(parts->zones);
+    wireEndPoints();
 }
 
 Wiring::~Wiring() {

@@ -9,7 +9,6 @@
 #include "machine/placing/PlacementPoints.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
-#include "ui/StopCover.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
@@ -49,7 +48,6 @@ float anchorY() {
 }
 
 bool driveTo(MyPoint anchor) {
-    const StopCover cover("Moving to the next zone", carriageMove::requestStop);
     carriageMove::clearStop();
     return stitchSupport::moveToPlace(anchor);
 }
