@@ -24,15 +24,14 @@ TEST_F(Journey, printsAPatternWithoutAPrinter) {
 }
 
 TEST_F(Journey, importsAForeignPatternIntoTheLibrary) {
-    for (const char* file : {R"(Patterns\Arch.csv)", R"(Patterns\Corner.csv)"})
-        folder.add(file, "0,0\r\n4,0\r\n4,3\r\n");
+    folder.add(R"(Patterns\Hook.csv)", "0,0\r\n4,0\r\n4,3\r\n");
     expectWindow("frmMaster");
     then([] { QTimer::singleShot(0, Utils::openBatchFolder); });
-    chooseFile(R"(Up\Corner)");
+    chooseFile(R"(Up\Hook)");
     expectText("SUCCESS");
     touch("OK");
     touch("No");
     expectWindow("frmMaster");
-    then([&] { EXPECT_NE(folder.read(R"(Patterns\Batch\corner_fCSV.kpf.bmp)"), ""); });
+    then([&] { EXPECT_NE(folder.read(R"(Patterns\Batch\hook_fCSV.kpf.bmp)"), ""); });
     go();
 }
