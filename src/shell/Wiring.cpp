@@ -8,7 +8,6 @@
 #include "io/imports/ImpExp.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
-#include "machine/run/sewingRun.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
@@ -17,7 +16,6 @@
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/SewnZones.h"
-#include "zones/sewing/ZoneStatusManager.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
@@ -43,7 +41,6 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
 void wireZones(SewnZones& zones) {
     plotObject::shared().designZones = &zones;
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
-    sewingRun::isLastRowOfZone = ZoneStatusManager::isLastRow;
 }
 
 void wireEndPoints() {
