@@ -6,6 +6,7 @@
 #include "core/text/text.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/frmAbout.h"
@@ -20,6 +21,7 @@
 #include "placement/screen/openPattern.h"
 #include "shell/operatingMode.h"
 #include "ui/launchers.h"
+#include "zones/sewing/ZoneManagement.h"
 
 #include <QScopedValueRollback>
 
@@ -40,7 +42,9 @@ void placePattern(const std::string& path) {
 }
 
 void openPattern(frmMaster&) {
-    placePattern(choosePattern());
+    const std::string path = choosePattern();
+    if (path.empty() || brevant::isZoneProject(path) || !Utils::opensStraightForSewing()) return placePattern(path);
+    ZoneManagement::selectPatternToRovanta(true, false);
 }
 
 void placeManyPatterns(frmMaster&) {
@@ -62,6 +66,13 @@ void openAdvancedFeatures(frmMaster& home) {
     frmZircalFeatures menu({}, [](std::string_view key) { return findFeature(key) != nullptr; });
     menu.showModal();
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
+}
+
+void printPattern(frmMaster&) {
+    Defines::setFileDialogMode(fileDialog::readPatternAtHome);
+    const std::string path = fileDialog::show();
+    if (path.empty()) return;
+    if (auto job = PrintHandler::prepareFileJob(path)) frmPrint(std::move(*job)).showModal();
 }
 
 void openSettings(frmMaster& home) {
@@ -103,6 +114,7 @@ void showHelpMenu(frmMaster& home) {
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"zircal", "Advanced", openAdvancedFeatures},
+    {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},

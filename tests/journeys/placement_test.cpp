@@ -143,7 +143,7 @@ TEST_F(PlacementJourney, handsNothingOverByMistake) {
     touch("Add");
     touchAt({5, 5});
     touch("Add");
-    touch("Markings#2");
+    touch("Markings");
     touch("Pattern");
     touch("Remove Last");
     sew();

@@ -28,7 +28,7 @@ PlacementView::PlacementView(Placing& itsPlacing) : placing(itsPlacing), lblCurs
 void PlacementView::loadSafeArea() {
     const auto& area = sewingValues::state;
     // Room for the points on its edge, and for a glimpse of what sticks out.
-    const double rim = 0.03 * std::max(area.safeAreaWidth, area.safeAreaHeight);
+    const double rim = 0.02 * std::max(area.safeAreaWidth, area.safeAreaHeight);
     loadDims(-rim, -rim, area.safeAreaWidth + 2 * rim, area.safeAreaHeight + 2 * rim);
     showCarriage();
 }

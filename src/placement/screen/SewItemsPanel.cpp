@@ -39,8 +39,10 @@ SewItemsPanel::SewItemsPanel(Placing& itsPlacing)
     auto* row = new QHBoxLayout(fraNonMultiPlace);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(0);
-    for (QCheckBox* box : {chkPattern, chkDitch, chkMarkings})
+    for (QCheckBox* box : {chkPattern, chkDitch, chkMarkings}) {
+        if (box != chkPattern) row->addStretch();
         row->addWidget(box);
+    }
     lblCaptured->setAlignment(Qt::AlignCenter);
     chkPattern->setChecked(true);
 

@@ -11,6 +11,8 @@ struct State {
 };
 inline State state;
 
+bool isZoneProject(std::string_view path);
+
 }  // namespace brevant
 
 namespace Utils {

@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "help/panel/screenHelp.h"
+#include "io/printing/frmPrint.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
@@ -55,6 +56,7 @@ frmPatSizer::frmPatSizer()
     picSizer->picture().isSmooth = true;
     frame->setDrawing(picSizer);
     frame->addAction("Reset", "toolbar-reset", [this] { resetSizing(); });
+    frame->addAction("Print", "toolbar-print", [this] { frmPrint(PrintHandler::prepareSizedJob(sizer.lines())).showModal(); });
     frame->on(DesignFrame::save, [this] { saveSizedPattern(); });
     frame->button(DesignFrame::back)->setText(displayText("Cancel"));
     PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { accept(); });

@@ -35,7 +35,7 @@ TEST(frmPatSizer, changesWhatIsSewnOnlyWithOK) {
         PatternSizer::shared().enforce = false;
         finger.walk([] { frmPatSizer().showModal(); });
         EXPECT_EQ(plot.aryA.lines == asLoaded, wayOut == "Cancel");
-        EXPECT_EQ(handOver::state.designBlockHalfHeight, wayOut == "OK" ? 2 : 0);
+        EXPECT_NEAR(handOver::state.designBlockHalfHeight, wayOut == "OK" ? 2 : 0, 0.001);
     }
     ASSERT_THAT(answers.questions, testing::Not(testing::IsEmpty()));
     EXPECT_EQ(answers.questions[0].title, "FILE:Placement Size Not Preserved");

@@ -35,7 +35,7 @@ MarkingPanel::MarkingPanel(Closing closing)
     addPointButton("Remove All", R"(borders\remove-all-big)", Point::removeAll);
     if (closing == Closing::offered) addPointButton("Close Shape", "polygons", Point::close);
 
-    Panel* const markings = addGroup("Markings");
+    Panel* const markings = addGroup("Drawings");
     markings->add(makeList());
     ButtonGrid* const btnDrawAdd = markings->add(new ButtonGrid(3));
     btnDrawAdd->add("Add Drawing", "add_marking", [this] { addDrawing(); });
