@@ -208,6 +208,8 @@ std::string frmPlacement::nextStep() const {
     if (page == pageToolbox) return "Choose what the drawing shows, or set a new safe area.";
     if (page == pageAdjust) return "Touch a number to change it; when the pattern looks right, touch Sew.";
     if (page == pageMulti && !placing.isMulti()) return "Switch Multi-Placement on to sew several patterns in one run.";
+    if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
+        return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     if (placing.isQuick())
         return isSimulation ? "Tap where the ringed point belongs, then touch Next Point."
                             : "Bring the needle to where the ringed point belongs, then tap the drawing.";
