@@ -32,6 +32,7 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/MasterConfig.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
 
@@ -153,6 +154,7 @@ void readMachineSettings() {
     moveTo::readMoveTo();
     ZoneMargins::init();
     ZoneSettings::readSettings();
+    ZonePlacementTests::init();
     Utils::doubleClickPopup("INIT");
     Utils::trainingMode("GET");
 }

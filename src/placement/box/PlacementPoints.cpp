@@ -1,0 +1,261 @@
+#include "placement/box/PlacementPoints.h"
+
+#include "geometry/lines/angles.h"
+#include "geometry/lines/perpendiculars.h"
+#include "geometry/paths/pointListDrawing.h"
+#include "geometry/points/pointListText.h"
+#include "geometry/points/sewingValues.h"
+#include "geometry/points/Vector.h"
+#include "geometry/shapes/fitting.h"
+#include "ui/MyColors.h"
+
+#include <algorithm>
+#include <utility>
+
+using namespace MyMath;
+
+namespace {
+
+MyPoint nearestInSafeArea(MyPoint point) {
+    const auto& area = sewingValues::state;
+    return {std::max(0.0F, std::min(point.x, area.safeAreaWidth)),
+            std::max(0.0F, std::min(point.y, area.safeAreaHeight))};
+}
+
+// The neighbours of a corner in an upright box that have its x, and its y.
+constexpr std::size_t sameX(std::size_t corner) {
+    return 3 - corner;
+}
+constexpr std::size_t sameY(std::size_t corner) {
+    return corner ^ 1U;
+}
+
+}  // namespace
+
+void rebuildTiltedBase(std::span<MyPoint> corners, double height) {
+    const double angle = getAnglePoints(corners[3], corners[2]);
+    const Vector across{std::sin(angle), -std::cos(angle)};
+    corners[0] = moved(corners[3], across, height);
+    corners[1] = moved(corners[2], across, height);
+}
+
+void PlacementPoints::init(std::vector<MyPoint> points) {
+    touchPoints = std::move(points);
+    isTouched.assign(touchPoints.size(), false);
+    placed = false;
+    startAngle = getPlacedAngle(false);
+}
+
+void PlacementPoints::copyPlacement() {
+    const auto& area = sewingValues::state;
+    moveToCarriage(centerPoint(), {area.safeAreaWidth / 2, area.safeAreaHeight / 2});
+    isTouched.assign(touchPoints.size(), false);
+    placed = false;
+}
+
+MyPoint PlacementPoints::centerPoint() const {
+    return ExtentsTracker::of(touchPoints).getCenterPoint();
+}
+
+float PlacementPoints::getPlacedAngle(bool ofBlock) const {
+    const auto& p = touchPoints;
+    if (ofBlock && p.size() >= 4)
+        return toSingle(getAnglePoints(averagePoints(p[0], p[3]), averagePoints(p[1], p[2])));
+    return p.size() < 2 ? 0 : toSingle(getAnglePoints(p[0], p[1]));
+}
+
+std::string PlacementPoints::toString() const {
+    return PointListUtils::pointArrayToList(touchPoints) + '#' + centerPoint().toString();
+}
+
+// The whole set
+
+void PlacementPoints::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {
+    if (corners.size() < 2) return;
+    isTouched.resize(4);
+    if (corners.size() == 4 && quickExit) {
+        touchPoints = std::vector(corners.begin(), corners.end());
+        return;
+    }
+    MyPoint a = corners[0];
+    MyPoint b = corners[1];
+    if (flipCode.find('H') != std::string_view::npos) a.swapX(b);
+    if (flipCode.find('V') != std::string_view::npos) a.swapY(b);
+    touchPoints = {a, {b.x, a.y}, b, {a.x, b.y}};
+}
+
+void PlacementPoints::setEndPointsForTwoPoints(MyPoint start, MyPoint end) {
+    if (touchPoints.size() < 2) return;
+    touchPoints[0] = start;
+    touchPoints[1] = end;
+}
+
+void PlacementPoints::moveBox(float dx, float dy) {
+    moveToCarriage({}, {dx, dy});
+}
+
+void PlacementPoints::transformPlacement(const ExtentsTracker& from, const ExtentsTracker& to) {
+    const double before = double{from.getSides().width} + from.getSides().height;
+    const double scale = before == 0 ? 1 : (to.getSides().width + to.getSides().height) / before;
+    for (MyPoint& point : touchPoints)
+        point = moved(to.getCenterPoint(), between(from.getCenterPoint(), point), scale);
+}
+
+void PlacementPoints::getRotatedPlacementBox(float degrees) {
+    if (touchPoints.size() != 4) return;
+    const float angle = degrees == 0 ? -getPlacedAngle(false) : toSingle(degrees * pi / 180);
+    rotateArray(touchPoints, averagePoints(touchPoints[0], touchPoints[2]), angle);
+}
+
+// Single points
+
+bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
+                                 const Ends& ends) {
+    if (touchPoints.empty() || !isPlace(touch.carriage)) return false;
+    const bool hasMoved = method == "One Point"      ? moveOnePoint(touch, fill, ends)
+                          : method == "Block"        ? moveBlockCorner(touch)
+                          : method == "Tilted Block" ? moveTiltedBlock(touch)
+                                                     : moveTouchedPoint(touch, method);
+    placed = placed || hasMoved;
+    return hasMoved;
+}
+
+std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch) {
+    for (std::size_t i = 0; i < touchPoints.size(); ++i) {
+        const bool isTaken = prenloCorner == -1 ? distancePoints(touch.place, touchPoints[i]) <= touch.radius
+                                                : std::cmp_equal(i, prenloCorner);
+        if (!isTaken) continue;
+        isTouched[i] = true;
+        return i;
+    }
+    return {};
+}
+
+void PlacementPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
+    for (MyPoint& point : touchPoints)
+        point = moved(carriage, between(reference, point));
+}
+
+// What would reach out of the safe area shrinks towards the carriage.
+void PlacementPoints::placeWhole(MyPoint reference, MyPoint carriage) {
+    moveToCarriage(reference, carriage);
+    if (std::ranges::all_of(touchPoints, [](MyPoint point) { return point == nearestInSafeArea(point); }))
+        return;
+    ExtentsTracker area;
+    area.setExtents(0, 0, sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight);
+    touchPoints = PointListUtils::pointListToArray(keepPolyInPoly(
+        PointListUtils::pointArrayToList(touchPoints), area.getFourCorners(), carriage.toString()));
+}
+
+bool PlacementPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends) {
+    const auto offered = handles("One Point", fill, ends);
+    if (offered.empty()) return false;
+    const MyPoint reference = offered[0].place;
+    const bool isTaken = fill == "Block Corner"
+                             ? findTouchedPoint(touch) == 0U
+                             : prenloCorner != -1 || distancePoints(touch.place, reference) <= touch.radius;
+    if (!isTaken) return false;
+    moveToCarriage(reference, touch.carriage);
+    isTouched[0] = true;
+    return true;
+}
+
+bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch) {
+    const auto corner = findTouchedPoint(touch);
+    if (touchPoints.size() != 4 || (corner != 0U && corner != 2U)) return false;
+    if (!placed) {
+        placeWhole(touchPoints[*corner], touch.carriage);
+        return true;
+    }
+    touchPoints[*corner] = touch.carriage;
+    touchPoints[sameX(*corner)].x = touch.carriage.x;
+    touchPoints[sameY(*corner)].y = touch.carriage.y;
+    return true;
+}
+
+bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
+    if (touchPoints.size() != 4) return false;
+    auto& p = touchPoints;
+    const MyPoint base = averagePoints(p[0], p[1]);
+    if (prenloCorner == 0 || (prenloCorner == -1 && distancePoints(touch.place, base) < touch.radius)) {
+        isTouched[0] = isTouched[1] = true;
+        if (placed)
+            rebuildTiltedBase(p, distancePointToLineNotBracketed(p[2], p[3], touch.carriage));
+        else
+            placeWhole(base, touch.carriage);
+        return true;
+    }
+    const auto corner = findTouchedPoint(touch);
+    if (corner != 2U && corner != 3U) return false;
+    if (!placed) {
+        placeWhole(p[*corner], touch.carriage);
+        return true;
+    }
+    const double height = distancePoints(p[0], p[3]);
+    p[*corner] = touch.carriage;
+    rebuildTiltedBase(p, height);
+    return true;
+}
+
+bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method) {
+    const auto corner = findTouchedPoint(touch);
+    if (!corner) return false;
+    if (!placed) {
+        placeWhole(touchPoints[*corner], touch.carriage);
+        return true;
+    }
+    touchPoints[*corner] = touch.carriage;
+    if (method == "Four Points" && touchPoints.size() == 4) placeSlaves(*corner);
+    return true;
+}
+
+void PlacementPoints::placeSlaves(std::size_t corner) {
+    if (!isTouched[sameX(corner)]) touchPoints[sameX(corner)].x = touchPoints[corner].x;
+    if (!isTouched[sameY(corner)]) touchPoints[sameY(corner)].y = touchPoints[corner].y;
+}
+
+void PlacementPoints::moveTwoPoints() {
+    if (touchPoints.size() < 2) return;
+    const MyPoint end = touchPoints[1];
+    touchPoints[1] = nearestInSafeArea(moved(end, between(touchPoints[0], end)));
+    touchPoints[0] = end;
+    placed = true;
+    isTouched[1] = false;
+}
+
+// Drawing
+
+std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view method, std::string_view fill,
+                                                              const Ends& ends) const {
+    const auto& p = touchPoints;
+    if (p.empty()) return {};
+    if (method == "One Point") {
+        if (fill == "Start Point") return {{0, ends.start}};
+        if (fill == "End Point") return {{0, ends.end}};
+        if (fill == "Center Point") return {{0, centerPoint()}};
+        if (fill == "Block Corner") return {{0, p[0]}};
+        return {};
+    }
+    if (method == "Two Points" && p.size() >= 2) return {{0, p[0]}, {1, p[1]}};
+    if (method == "Block" && p.size() == 4) return {{0, p[0]}, {2, p[2]}};
+    if (method == "Tilted Block" && p.size() == 4)
+        return {{0, averagePoints(p[0], p[1])}, {2, p[2]}, {3, p[3]}};
+    std::vector<Handle> all;
+    for (const MyPoint point : p)
+        all.push_back({static_cast<int>(all.size()), point});
+    return all;
+}
+
+void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::string_view method,
+                                 std::string_view fill, const Ends& ends, int ringedNode) const {
+    if (touchPoints.size() < 2) return;
+    for (const auto& [node, place] : handles(method, fill, ends)) {
+        if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.1F * radius, true);
+        const bool isSet = isTouched[static_cast<std::size_t>(node)];
+        place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius,
+                     true);
+    }
+    const bool isLine = method == "Two Points";
+    PointListUtils::plotPointArray(picture, std::span(touchPoints).first(isLine ? 2 : touchPoints.size()),
+                                   {.colour = MyColors::green(100), .drawWidth = 2, .close = !isLine});
+}
