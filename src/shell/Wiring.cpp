@@ -4,12 +4,24 @@
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/carriage/ControllerLink.h"
+#include "machine/carriage/handleBars.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/link/linkState.h"
+#include "machine/link/systemSerialPorts.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
+#include "pattern/plot/plotObject.h"
 #include "ui/messages/messageBox.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
+    SystemSerialPorts serialPorts;
+    ControllerLink link;
+    SpeedProfilesViewer speedProfiles;
 };
 
 namespace {
@@ -20,13 +32,27 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wireCarriage(SerialPorts& ports, ControllerLink& link) {
+    if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
+    carriageLink::state.link = &link;
+    MachineUniqueHandler::state.machine = &link;
+    ControllerReply::hooks.noteSewOnReply = RecordFunctions::noteSewOnReply;
+    ControllerReply::hooks.handleBarButton = handleBars::setSelectedButton;
+}
+
 }  // namespace
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
+    wireCarriage(parts->serialPorts, parts->link);
+    plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
 }
 
 Wiring::~Wiring() {
     PointListUtils::setPatternFileServices(nullptr);
+    if (usbLink::state.ports == &parts->serialPorts) usbLink::state.ports = nullptr;
+    carriageLink::state.link = nullptr;
+    MachineUniqueHandler::state.machine = nullptr;
+    plotObject::shared().speedProfilesScreen = nullptr;
 }

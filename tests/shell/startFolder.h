@@ -47,5 +47,6 @@ class StartFolder : public TemporaryInstallFolder {
         add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>HOOP</SELECTED>");
         add(R"(supt\SewModels\selectedSewModel.txt)",
             "<0>Simulated,0,Long Arm,0,0,0,0,None,sim,00,STD,SIM</0>");
+        add(R"(supt\auxfiles\noCarriage.txt)");
     }
 };

@@ -19,8 +19,9 @@ std::optional<MyPoint> CrossHairs::place() {
 
 void CrossHairs::placeAt(MyPoint position) {
     const platform::Scale& scale = box.picture().scale();
-    lineH.place({scale.left, position.y, scale.left + scale.width, position.y});
-    lineV.place({position.x, scale.top, position.x, scale.top + scale.height});
+    const auto left = static_cast<float>(scale.left), top = static_cast<float>(scale.top);
+    lineH.place({left, position.y, left + static_cast<float>(scale.width), position.y});
+    lineV.place({position.x, top, position.x, top + static_cast<float>(scale.height)});
     lineH.setVisible(true);
     lineV.setVisible(true);
 }
