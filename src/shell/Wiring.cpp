@@ -12,6 +12,7 @@
 #include "machine/link/systemSerialPorts.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "machine/placing/PlacementService.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "ui/messages/messageBox.h"
@@ -22,6 +23,7 @@ struct Wiring::Parts {
     SystemSerialPorts serialPorts;
     ControllerLink link;
     SpeedProfilesViewer speedProfiles;
+    PlacementService placement;
 };
 
 namespace {
@@ -47,6 +49,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireFiles(parts->patternFiles);
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
+    parts->placement.connect();
 }
 
 Wiring::~Wiring() {

@@ -30,6 +30,16 @@ std::string placementType();
 
 /// "OK" or "CANCEL". A pattern with which the quilter goes on counts as placed.
 std::string noPlacementCheck();
+/// Empty when no tool has been at work; else "RESTITCHIFY" or "CANCEL", as the quilter decides.
+std::string placementCheck();
+
+// Before the three tools: "CANCEL", or "USESTITCHES" with the stitches that the tool is to work on.
+std::string fabCompCheck();
+std::string NoctenCheck();
+std::string endPointCheck();
+
+/// Takes back what the tools have done; the stitches follow at the next redraw. The pattern stays placed.
+void clearPostPlacementFlags();
 
 }  // namespace PlacementManager
 

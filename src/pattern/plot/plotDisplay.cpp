@@ -20,6 +20,28 @@ bool isTrim(const Line& stitch, const Line& next) {
     return startOf(next) != endOf(stitch) && !startOf(next).isEqualTo(endOf(stitch), 3);
 }
 
+void drawJumps(Picture& picture, std::span<const Line> stitches, bool showTrims) {
+    constexpr std::size_t mostSmooth = 200;
+    std::vector<Line> jumps;
+    for (std::size_t i = 1; i < stitches.size(); ++i) {
+        if (isTrim(stitches[i - 1], stitches[i]))
+            jumps.push_back({stitches[i - 1].x2, stitches[i - 1].y2, stitches[i].x1, stitches[i].y1});
+    }
+    const bool wasSmooth = std::exchange(picture.isSmooth, picture.isSmooth && jumps.size() <= mostSmooth);
+    picture.drawWidth = showTrims ? 2 : 1;
+    picture.drawStyle = platform::DrawStyle::dash;
+    picture.drawLines(jumps, plotColours::trim);
+    picture.drawStyle = platform::DrawStyle::solid;
+    picture.drawWidth = 1;
+    if (showTrims) {
+        for (const Line& jump : jumps)
+            MyMath::averagePoints(startOf(jump), endOf(jump))
+                .plotMe(picture, plotColours::trim, "circle", MyMath::toSingle(1.5 * markUnit(picture)),
+                        true);
+    }
+    picture.isSmooth = wasSmooth;
+}
+
 }  // namespace
 
 double markUnit(const Picture& picture) {
@@ -71,25 +93,32 @@ std::vector<Line> shownStitches(std::span<const PlotLine> stitches, const BlockS
     return shown;
 }
 
+void drawManyLines(Picture& picture, std::span<const Line> lines, std::array<int, 2> colours) {
+    constexpr std::size_t mostWide = 30'000;
+    constexpr std::size_t mostSmooth = 120'000;
+    const bool wasSmooth = std::exchange(picture.isSmooth, picture.isSmooth && lines.size() <= mostSmooth);
+    const int width = std::exchange(picture.drawWidth, lines.size() <= mostWide ? picture.drawWidth : 1);
+    picture.drawLines(lines, colours);
+    picture.drawWidth = width;
+    picture.isSmooth = wasSmooth;
+}
+
 void drawStitches(Picture& picture, std::span<const Line> stitches, std::array<int, 2> colours,
                   bool showTrims) {
-    std::size_t drawn = 0;
-    const auto drawUpTo = [&](std::size_t end) {
-        const bool isOdd = drawn % 2 != 0;
-        const int turn[] = {colours[isOdd], colours[!isOdd]};
-        picture.drawLines(stitches.subspan(drawn, end - drawn), turn);
-        drawn = end;
-    };
-    for (std::size_t i = 1; showTrims && i < stitches.size(); ++i) {
-        if (!isTrim(stitches[i - 1], stitches[i])) continue;
-        drawUpTo(i);
-        drawTrim(picture, startOf(stitches[i]), endOf(stitches[i - 1]));
-    }
-    drawUpTo(stitches.size());
+    drawJumps(picture, stitches, showTrims);
+    picture.drawWidth = 2;
+    drawManyLines(picture, stitches, colours);
+    picture.drawWidth = 1;
 }
 
 void drawEndPoint(Picture& picture, MyPoint place, int colour, double size, bool isFilled) {
     picture.drawWidth = 3;
     place.plotMe(picture, colour, "circle", MyMath::toSingle(1.5 * size * markUnit(picture)), isFilled);
+    picture.drawWidth = 1;
+}
+
+void drawEndSquare(Picture& picture, MyPoint place, int colour, double size) {
+    picture.drawWidth = 3;
+    place.plotMe(picture, colour, "square", MyMath::toSingle(1.5 * size * markUnit(picture)), false);
     picture.drawWidth = 1;
 }

@@ -10,7 +10,7 @@
 namespace {
 
 void drawOutline(platform::Picture& picture, const PlotLine& area) {
-    picture.drawBox(area.x1, area.y1, area.x2, area.y2, plotColours::red);
+    picture.drawBox(area.x1, area.y1, area.x2, area.y2, plotColours::areaEdge);
 }
 
 }  // namespace
@@ -80,18 +80,18 @@ void plotObject::plotStitches(bool showStitches, bool forceGreen) {
 }
 
 void plotObject::plotEndPoints() {
-    if (stitchAry.lines.empty()) return;
+    if (destObj == nullptr || stitchAry.lines.empty()) return;
     constexpr double startSize = 2;
-    constexpr double endSize = 1.5;
+    constexpr double endSize = 1.2;
     const MyPoint first = stitchAry.lines.front().start();
     const MyPoint last = stitchAry.lines.back().end();
     // Sewn either way, each end is a start and an end.
     if (customerReverseFlag) {
-        plotSingleEndPoint(first.x, first.y, plotColours::red, endSize, false);
+        drawEndSquare(*destObj, first, plotColours::red, endSize);
         plotSingleEndPoint(last.x, last.y, plotColours::green, startSize, false);
     }
     plotSingleEndPoint(first.x, first.y, plotColours::green, startSize, false);
-    plotSingleEndPoint(last.x, last.y, plotColours::red, endSize, false);
+    drawEndSquare(*destObj, last, plotColours::red, endSize);
 }
 
 void plotObject::plotSingleEndPoint(float x, float y, int colour, double size, bool isFilled) {
@@ -102,7 +102,7 @@ void plotObject::plotSingleStitch(int number) {
     if (destObj == nullptr || number < 1 || number > stitchAry.count()) return;
     destObj->drawWidth = 3;
     const auto stitch = std::span(stitchAry.lines).subspan(number - 1, 1);
-    destObj->drawLines(shownStitches(stitch, blockScaling, number), plotColours::blue);
+    destObj->drawLines(shownStitches(stitch, blockScaling, number), plotColours::sewn);
     destObj->drawWidth = 1;
 }
 

@@ -4,12 +4,12 @@
 
 #include <string>
 
-/// The sewing screen, and what it knows of the placement.
+/// The placement of the pattern that is about to be sewn.
 class PlacementExtras {
   public:
     /// Whether an end of the stitches has been moved.
     virtual bool nudgesActive() const = 0;
-    /// Makes the pattern count as not placed and takes back what was added to its placement.
+    /// Takes back what was added to the placement.
     virtual void afterPlacementReset() = 0;
 
   protected:
@@ -21,7 +21,7 @@ namespace placementExtras {
 struct State {
     bool fabricCompensation = false;       // the pattern follows points that were measured on the fabric
     std::string fabricCompensationBorder;  // they, as a point list
-    PlacementExtras* screen = nullptr;     // set while it is open
+    PlacementExtras* screen = nullptr;     // handed in at start-up
 };
 inline State state;
 

@@ -34,7 +34,7 @@ class PlotDisplay : public testing::Test {
 
 TEST_F(PlotDisplay, showsTheAreaWithItsGrid) {
     plot.plotArea();
-    EXPECT_EQ(at(0, 5), plotColours::red);
+    EXPECT_EQ(at(0, 5), plotColours::areaEdge);
     EXPECT_EQ(at(10, 3), white);
     plot.plotGridFlag = true;
     plot.plotArea();
@@ -80,20 +80,20 @@ TEST_F(PlotDisplay, drawsStitchesTrimsAndEnds) {
     const auto stitchColours = [this] { return std::vector{at(5.5, 2), at(7, 2), at(9, 6), at(11, 6)}; };
     EXPECT_THAT(stitchColours(), ElementsAre(plotColours::paleBlue, plotColours::blue, plotColours::paleBlue,
                                              plotColours::blue));
-    EXPECT_EQ(at(8, 4), white);
-    // One ring of 3 and one of 2.25 times 50 twips.
+    EXPECT_EQ(at(8.3, 4), white);
+    // A ring at the start, a square at the end.
     EXPECT_EQ(at(4, 3), plotColours::green);
-    EXPECT_EQ(at(14, 6.75), plotColours::red);
+    EXPECT_EQ(at(14.6, 6.6), plotColours::red);
 
     plot.showtrims = true;
     plot.customerReverseFlag = true;
     plot.plotStitches(true, false);
     EXPECT_THAT(stitchColours(), ElementsAre(plotColours::paleBlue, plotColours::blue, plotColours::paleBlue,
                                              plotColours::blue));
-    EXPECT_EQ(at(8, 3), plotColours::trim);
-    EXPECT_EQ(at(8.4, 4), plotColours::trim);
+    EXPECT_EQ(at(8, 2.4), plotColours::trim);
+    EXPECT_EQ(at(8.3, 4), plotColours::trim);
     EXPECT_EQ(at(10, 6.3), white);
-    EXPECT_EQ(at(4, 2.75), plotColours::red);
+    EXPECT_EQ(at(4, 2.6), plotColours::red);
     EXPECT_EQ(at(14, 7), plotColours::green);
 
     plot.plotStitches(false, true);
@@ -102,7 +102,7 @@ TEST_F(PlotDisplay, drawsStitchesTrimsAndEnds) {
     EXPECT_EQ(at(5.5, 2), plotColours::grey);
     plot.plotSingleStitch(3);
     plot.plotSingleStitch(5);
-    EXPECT_EQ(at(9, 6.1), plotColours::blue);
+    EXPECT_EQ(at(9, 6.1), plotColours::sewn);
 }
 
 TEST_F(PlotDisplay, stretchesStitchesWithTheirRows) {
@@ -117,7 +117,7 @@ TEST_F(PlotDisplay, stretchesStitchesWithTheirRows) {
     EXPECT_THAT((std::vector{at(1.5, 2), at(2.5, 2), at(2.5, 6), at(3.5, 6)}),
                 ElementsAre(white, plotColours::grey, white, plotColours::grey));
     plot.plotSingleStitch(2);
-    EXPECT_EQ(at(3.5, 6), plotColours::blue);
+    EXPECT_EQ(at(3.5, 6), plotColours::sewn);
 }
 
 TEST(StitchOverview, fillsItsBox) {

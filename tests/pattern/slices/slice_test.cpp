@@ -1,5 +1,6 @@
 #include "pattern/slices/slice.h"
 
+#include "pattern/plot/plotDisplay.h"
 #include "platform/picture.h"
 #include "sliceText.h"
 
@@ -167,8 +168,8 @@ TEST(Slice, findsTheSectionUnderAFingerAndLightsItUp) {
     band.plotHighlighted(picture, 3);
     EXPECT_EQ(picture.pixel(70, 50), 0xFFFFFF);
     band.plotHighlighted(picture, 2);
-    EXPECT_EQ(picture.pixel(50, 50), 0x00FF00);
-    EXPECT_EQ(picture.pixel(90, 50), 0x0000FF);
+    EXPECT_EQ(picture.pixel(50, 50), plotColours::green);
+    EXPECT_EQ(picture.pixel(90, 50), plotColours::red);
     EXPECT_EQ(picture.pixel(70, 50), 0xD9D9D9);
     EXPECT_EQ(picture.pixel(70, 52), 0x00F0FF);
     EXPECT_EQ(picture.drawWidth, 1);

@@ -1,0 +1,60 @@
+#include "machine/placing/PlacementService.h"
+
+#include "machine/models/SewParameters.h"
+#include "machine/placing/BorderPlacing.h"
+#include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/ZonePlacing.h"
+#include "pattern/plot/plotObject.h"
+#include "placement/shaped/ends/EndPointAdjust.h"
+
+void PlacementService::connect() {
+    plotObject::shared().patternPlacement = this;
+    plotObject::shared().zonedBorderPlace = &BorderPlacing::shared().placementBorder;
+    placementExtras::state.screen = this;
+}
+
+PlacementService::~PlacementService() {
+    if (plotObject::shared().patternPlacement != this) return;
+    plotObject::shared().patternPlacement = nullptr;
+    plotObject::shared().zonedBorderPlace = nullptr;
+    placementExtras::state.screen = nullptr;
+}
+
+std::string PlacementService::placementMethod() const {
+    return SewParameters::shared().placementMethod;
+}
+
+void PlacementService::setMethods(const std::string& placementMethod, const std::string& fillMethod) {
+    SewParameters::shared().placementMethod = placementMethod;
+    SewParameters::shared().fillMethod = fillMethod;
+}
+
+void PlacementService::pointsInit() {
+    rvQuiltTransformations::pointsInit();
+}
+
+void PlacementService::newZone() {
+    PlacementManager::state.isPlaced = false;
+}
+
+void PlacementService::unlockZone() {
+    ZonePlacing::shared().setZoneLocks("SET BOTH", "FALSE");
+}
+
+void PlacementService::initEndPoints() {
+    PlacedStitches::shared().initEndPoints(true);
+}
+
+void PlacementService::clearNudges() {
+    PlacedStitches::clearNudges();
+}
+
+bool PlacementService::nudgesActive() const {
+    return EndPointAdjust::shared().nudgesActive();
+}
+
+void PlacementService::afterPlacementReset() {
+    rvQuiltTransformations::afterPlacementReset();
+}

@@ -1,0 +1,20 @@
+#include "machine/placing/RotatePlacing.h"
+
+#include "pattern/plot/plotObject.h"
+
+RotatePlacing& RotatePlacing::shared() {
+    static RotatePlacing placing;
+    return placing;
+}
+
+void RotatePlacing::pointsInit(std::string_view fillMethod) {
+    const sectionInfo& box = plotObject::shared().aryA.info;
+    const MyPoint pivot = fillMethod == "Center" ? breakPoint : MyPoint{box.xFirst, box.yFirst};
+    placementRotate.init(box.xMin, box.yMin, box.xMax, box.yMax, pivot.x, pivot.y);
+    doPlaceRotate("get transform");
+}
+
+void RotatePlacing::doPlaceRotate(std::string_view cmd, std::string_view xy) {
+    if (cmd == "get transform") return placementRotate.getTransform(plotObject::shared().placementPoints);
+    placementRotate.doFunction(cmd, xy);
+}
