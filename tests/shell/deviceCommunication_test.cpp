@@ -49,7 +49,7 @@ TEST_F(StartWithCarriage, calibratesRunsScriptsOnItAndReleasesItAtTheEnd) {
     for (const char* line : {"ENGAGEMOTORS", "SEW ON"})
         MachineUniqueHandler::runScriptLine(line, 0);
     EXPECT_TRUE(controller.isEngaged() && controller.isSewing);
-    home.unload();
+    carriageLink::state.link->close();
     EXPECT_FALSE(controller.isEngaged() || controller.isSewing || controller.isOpen());
 }
 

@@ -147,8 +147,10 @@ TEST_F(Firmware, waitsForTheResetButtonOfACarriageThatHasOne) {
         bootloader.isActive = true;
         controller.send("^", 5000);
     });
+    controller.version = "V1.24";
     frmFWloader loader(frmFWloader::Mode::byHand);
     loader.show();
+    carriage.clock.advance(0);
     loader.selectFirmwareFile(R"(D:\stick\)" + motorFile);
     EXPECT_TRUE(bootloader.hasWholeFile);
 }
@@ -158,8 +160,10 @@ TEST_F(Firmware, ofTheDisplayIsLoadedByHand) {
     folder.add(R"(supt\Updates\TQ5302V2.02.hex)", wholeFile);
     carriage.addDisplay();
     FTutils::FT_OpenDevice();
+    controller.version = "V1.24";
     frmFWloader loader(frmFWloader::Mode::byHand);
     loader.show();
+    carriage.clock.advance(0);
     loader.selectFirmwareFile("TQ5302V2.02.hex");
     EXPECT_TRUE(carriage.display.bootloader.hasWholeFile);
     EXPECT_EQ(bootloader.jumpCommands, 0);
@@ -167,10 +171,7 @@ TEST_F(Firmware, ofTheDisplayIsLoadedByHand) {
 
 TEST_F(Firmware, loaderThatWasOnlyLookedAtLeavesTheOrigin) {
     controller.version = "V1.24";
-    ModalWindow loader("frmFWloader", [&](QWidget& window) {
-        carriage.clock.advance(1000);
-        press(window, "Exit");
-    });
+    ModalWindow loader("frmFWloader", [](QWidget& window) { window.close(); });
     rvUpdate::showFirmwareLoader();
     EXPECT_EQ(controller.count("SO"), 0);
     EXPECT_EQ(controller.commands.back(), "SM");

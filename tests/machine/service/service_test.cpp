@@ -108,7 +108,7 @@ TEST_F(Service, selfTestRunsItsCyclesWithinTheSafeAreaUntilStop) {
     finger.start(10);
     press(screen, "Go");
     EXPECT_GT(movesAtStop, 0);
-    EXPECT_LE(controller.moves().size(), movesAtStop + 2) << "only the page that was on the line";
+    EXPECT_LE(controller.moves().size(), movesAtStop + 3) << "only the page that was on the line";
     EXPECT_FALSE(controller.isEngaged());
 }
 

@@ -13,6 +13,7 @@
 #include "machine/link/firmware/frmFWPush.h"
 #include "machine/link/firmware/frmFWSplash.h"
 #include "pattern/files/Encryption.h"
+#include "platform/clock.h"
 #include "platform/paths.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
@@ -123,17 +124,15 @@ void frmFWloader::onLoad() {
     }
     files = list.value_or(rvUpdate::UpdateList());
     enableButtons(false);
-    checkTimer.start(500);
 }
 
-void frmFWloader::onUnload() {
-    checkTimer.stop();
+void frmFWloader::onActivate() {
+    if (!std::exchange(isChecked, true)) check();
 }
 
 // Checking
 
 void frmFWloader::check() {
-    checkTimer.stop();
     const bool isUpdateAvailable = FT_VersonCheck();
     if (!isLoaded()) return;
     if (isUpdateAvailable) {

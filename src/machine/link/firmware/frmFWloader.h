@@ -5,7 +5,6 @@
 #include "machine/link/firmware/firmwareDownload.h"
 #include "machine/link/firmware/rvUpdate.h"
 #include "machine/link/linkState.h"
-#include "platform/clock.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 
@@ -31,7 +30,7 @@ class frmFWloader final : public Form, private DownloadView {
     QWidget* makeCard(std::string_view heading, const std::string& port, Facts& facts);
     QWidget* makeProgress();
     void onLoad() override;
-    void onUnload() override;
+    void onActivate() override;
 
     void check();
     bool FT_VersonCheck();
@@ -49,7 +48,7 @@ class frmFWloader final : public Form, private DownloadView {
     const Mode mode;
     const usbLink::Exchange noHeartbeat;  // a bootloader would not understand it
     rvUpdate::UpdateList files;
-    platform::Timer checkTimer{[this] { check(); }};
+    bool isChecked = false;
 
     Facts motor{}, display{};
     QLabel *lblVerdict, *lblWarning, *lblUpdate = nullptr, *lblStatus = nullptr, *lblLineCount = nullptr;
