@@ -15,7 +15,12 @@
 #include "machine/placing/PlacementService.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
+#include "machine/placing/endPointFlow.h"
+#include "placement/shaped/screen/frmEndPointAdjust.h"
+#include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/messages/messageBox.h"
+#include "zones/sewing/screen/frmDesignTransfer.h"
+#include "zones/sewing/SewnZones.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
@@ -24,6 +29,7 @@ struct Wiring::Parts {
     ControllerLink link;
     SpeedProfilesViewer speedProfiles;
     PlacementService placement;
+    SewnZones zones;
 };
 
 namespace {
@@ -42,6 +48,16 @@ void wireCarriage(SerialPorts& ports, ControllerLink& link) {
     ControllerReply::hooks.handleBarButton = handleBars::setSelectedButton;
 }
 
+void wireZones(SewnZones& zones) {
+    plotObject::shared().designZones = &zones;
+    designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
+}
+
+void wireEndPoints() {
+    endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
+                             [] { frmEndPointAdjust().showModal(); }};
+}
+
 }  // namespace
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
@@ -50,9 +66,12 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
+    wireZones(parts->zones);
+    wireEndPoints();
 }
 
 Wiring::~Wiring() {
+    plotObject::shared().designZones = nullptr;
     PointListUtils::setPatternFileServices(nullptr);
     if (usbLink::state.ports == &parts->serialPorts) usbLink::state.ports = nullptr;
     carriageLink::state.link = nullptr;

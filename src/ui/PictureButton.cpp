@@ -159,10 +159,14 @@ void PictureButton::paintSkin(QStylePainter& painter) const {
     painter.drawRoundedRect(QRectF(rect()).adjusted(1.5, 1.5, -1.5, -1.5), 8, 8);
 }
 
+bool PictureButton::isCaptionShortened() const {
+    return !isSkin && !text().isEmpty() && fitText(text(), font(), places().caption.size()).isShortened;
+}
+
 bool PictureButton::event(QEvent* event) {
     if (event->type() == QEvent::ToolTip && toolTip().isEmpty() && !isSkin) {
-        const bool isShortened = fitText(text(), font(), places().caption.size()).isShortened;
-        if (isShortened) QToolTip::showText(static_cast<QHelpEvent*>(event)->globalPos(), text(), this);
+        if (isCaptionShortened())
+            QToolTip::showText(static_cast<QHelpEvent*>(event)->globalPos(), text(), this);
         return true;
     }
     return QPushButton::event(event);

@@ -29,6 +29,8 @@ class PictureButton : public QPushButton {
     /// when there is no such picture: then the caption stands alone.
     bool setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
     bool hasPicture() const { return !normalPicture.isNull(); }
+    /// Not even smaller letters fit: it ends with "...", and shows in full as a tip.
+    bool isCaptionShortened() const;
 
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override;

@@ -17,7 +17,8 @@ constexpr const char* untitled = "needsNoTitle";
 bool hasTitle(const QWidget& window) {
     return std::ranges::any_of(window.findChildren<QLabel*>(), [&window](const QLabel* label) {
         const QString look = label->property("look").toString();
-        return look == u"title" || (look == u"heading" && window.windowTitle().startsWith(label->text()));
+        return look == u"title" || label->text() == window.windowTitle() ||
+               (look == u"heading" && window.windowTitle().startsWith(label->text()));
     });
 }
 

@@ -10,6 +10,7 @@
 #include "machine/models/SewModelHolder.h"
 #include "pattern/plot/preferences.h"
 #include "shell/MasterConfig.h"
+#include "support/firstAnswers.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "zones/model/ZoneMargins.h"
@@ -40,13 +41,5 @@ class StartFolder : public TemporaryInstallFolder {
     }
     ~StartFolder() { forgetSettings(); }
 
-    /// What the first start asks for.
-    void answerFirstQuestions() const {
-        add(R"(supt\auxfiles\LicenseAgreementResponse.txt)", "<0> TRUE </0>");
-        add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>HOOP</FRAMETYPE>");
-        add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>HOOP</SELECTED>");
-        add(R"(supt\SewModels\selectedSewModel.txt)",
-            "<0>Simulated,0,Long Arm,0,0,0,0,None,sim,00,STD,SIM</0>");
-        add(R"(supt\auxfiles\noCarriage.txt)");
-    }
+    void answerFirstQuestions() const { ::answerFirstQuestions(*this); }
 };

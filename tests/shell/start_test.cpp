@@ -16,7 +16,7 @@
 namespace {
 
 /// Starts a program itself, as a person does, and returns which screens there were until it ended in order.
-/// The finger touches the `things` (see finger/Finger.cpp). The program is told to end when it has shown
+/// The finger touches the `things` (see finger/plugin.cpp). The program is told to end when it has shown
 /// `lastScreen`; without one, it ends by itself.
 std::string screensOf(const QString& program, const QString& folder, const QByteArray& lastScreen,
                       const char* things = "") {
@@ -24,13 +24,13 @@ std::string screensOf(const QString& program, const QString& folder, const QByte
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
         environment.insert(QString::fromLatin1(home), folder);
-    environment.insert(QStringLiteral("QT_QPA_PLATFORM"), QStringLiteral("offscreen"));
+    environment.insert(QStringLiteral("QT_QPA_PLATFORM"), house::offscreenMonitor());
     environment.insert(QStringLiteral("QT_LOGGING_RULES"), QStringLiteral("morvane.screens.debug=true"));
     environment.insert(QStringLiteral("QT_MESSAGE_PATTERN"), QStringLiteral("%{message}"));
     if (*things) {
         environment.insert(QStringLiteral("QT_PLUGIN_PATH"), house::fingerPlugin());
         environment.insert(QStringLiteral("QT_QPA_GENERIC_PLUGINS"),
-                           QStringLiteral("finger:") + QString::fromLatin1(things));
+                           QStringLiteral("finger:jump;") + QString::fromLatin1(things));
     }
     morvane.setProcessEnvironment(environment);
     morvane.setWorkingDirectory(folder);
@@ -83,7 +83,7 @@ auto stitchesIn(const QString& picture) {
 
 TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
     const NewProgram morvane;
-    EXPECT_EQ(morvane.screens({}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;picFiles;Open;Close;Exit"),
+    EXPECT_EQ(morvane.screens({}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;file=Block\\Garden Snail;Close;Exit"),
               "frmMaster shown\n"
               "frmLicenseAgreement shown\nfrmLicenseAgreement closed\n"
               "frmSelectFrame shown\nfrmSelectFrame closed\n"

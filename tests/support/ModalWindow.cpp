@@ -45,7 +45,7 @@ void closeForgottenWindows() {
     static int seconds = 0;
     timer.callOnTimeout([] {
         QWidget* const inFront = QApplication::activeModalWidget();
-        seconds = inFront && inFront == window ? seconds + 1 : 0;
+        seconds = inFront && inFront == window && !qApp->property("finger").toBool() ? seconds + 1 : 0;
         window = inFront;
         if (seconds < 60) return;
         ADD_FAILURE() << inFront->objectName().toStdString() << " is open and nobody answers it";

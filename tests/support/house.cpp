@@ -1,5 +1,6 @@
 #include "support/house.h"
 
+#include <QDir>
 #include <QProcess>
 
 namespace house {
@@ -14,6 +15,13 @@ QString program() {
 
 QString offscreenMonitor() {
     return QStringLiteral("offscreen:configfile=" SOURCE_FOLDER "/tests/support/monitor.json");
+}
+
+QString pictureFolder(const char* below) {
+    const QString folder =
+        QDir::cleanPath(QStringLiteral(FINGER "/../../pictures/") + QString::fromUtf8(below));
+    QDir().mkpath(folder);
+    return folder + u'/';
 }
 
 QString fingerPlugin() {

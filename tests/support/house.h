@@ -13,7 +13,10 @@ QString program();
 /// The value of QT_QPA_PLATFORM for a monitor of 1280 x 800 that nobody sees.
 QString offscreenMonitor();
 
-/// The folder with the plugin that uses a running program as a person does (see finger/Finger.cpp).
+/// Where tests leave pictures, with its slash: `pictures` in the build, or a folder in that. It is made.
+QString pictureFolder(const char* below = "");
+
+/// The folder with the plugin that uses a running program as a person does (see finger/plugin.cpp).
 QString fingerPlugin();
 
 /// Lays out the install folder in `folder` as the build does it, from `shipped`. Returns what went wrong.

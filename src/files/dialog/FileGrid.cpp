@@ -123,6 +123,18 @@ QRect FileGrid::cellAt(int place) const {
     return QRect(start, end - QPoint(1, 1)).translated(room.topLeft());
 }
 
+QRect FileGrid::turnTo(const QString& name) {
+    const auto& entries = list.entries();
+    const auto found = std::ranges::find_if(entries, [&name](const FileList::Entry& entry) {
+        const QString whole = displayText(entry.name);
+        return whole == name || whole.section(u'.', 0, -2) == name;
+    });
+    if (found == entries.end()) return {};
+    const int index = static_cast<int>(found - entries.begin());
+    if (const int pages = index / list.cellsPerPage() - list.currentPage) turnPage(pages);
+    return cellAt(index % list.cellsPerPage());
+}
+
 int FileGrid::indexAt(QPoint point) const {
     const QRect room = contentsRect();
     const int column = std::clamp((point.x() - room.x()) * columns / room.width(), 0, columns - 1);

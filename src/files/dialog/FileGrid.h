@@ -28,6 +28,9 @@ class FileGrid : public QFrame {
     void turnPage(int steps);
     /// Where an entry of the page stands, counted from 0 row by row.
     QRect cellAt(int place) const;
+    /// Shows the page of a file or folder and tells where it stands; nowhere when there is none. The
+    /// extension may be left out. The finger of the tests asks this, by its name.
+    Q_INVOKABLE QRect turnTo(const QString& name);
 
   Q_SIGNALS:
     /// A file was selected, or taken out of the selection.

@@ -52,6 +52,7 @@ NumberField::NumberField(std::string_view caption, Rules itsRules, QWidget* pare
 PictureButton* NumberField::makeStepButton(int direction) {
     auto* button = new PictureButton;
     ImageLoader::loadPic(*button, direction < 0 ? "minus" : "plus");
+    if (!button->hasPicture()) button->setText(displayText(direction < 0 ? "−" : "+"));
     setLook(button, "tile");
     button->setFixedSize(44, rowHeight);
     button->setAutoRepeat(true);

@@ -18,11 +18,12 @@ constexpr int longestTap = 100;    // milliseconds
 constexpr int unsteadyFinger = 8;  // pixels
 constexpr int pauseOfFinger = 60;  // before the new parts are drawn
 
-PictureButton* makeZoomButton(const char* name, std::string_view picture) {
+PictureButton* makeZoomButton(const char* name, std::string_view picture, QChar sign) {
     auto* button = new PictureButton;
     button->setObjectName(QLatin1String(name));
     button->setAccessibleName(button->objectName());
     ImageLoader::loadPic(*button, picture);
+    if (!button->hasPicture()) button->setText(sign);
     button->setFixedSize(48, 48);
     setLook(button, "tool");
     return button;
@@ -51,8 +52,8 @@ QWidget* ZoomView::makeZoomBar() {
     auto* bar = new QWidget(this);
     auto* row = new QHBoxLayout(bar);
     row->setContentsMargins(0, 0, 0, 0);
-    btnZoomOut = makeZoomButton("Zoom Out", "toolbar-zoomout");
-    btnZoomIn = makeZoomButton("Zoom In", "toolbar-zoomin");
+    btnZoomOut = makeZoomButton("Zoom Out", "toolbar-zoomout", u'−');
+    btnZoomIn = makeZoomButton("Zoom In", "toolbar-zoomin", u'+');
     sldZoom = new QSlider(Qt::Horizontal);
     sldZoom->setFixedSize(128, 48);
     connect(btnZoomOut, &PictureButton::clicked, this, [this] { setZoomLevel(zoomLevel() - 1); });

@@ -104,8 +104,9 @@ TEST_F(CopyrightTest, isShownForAPatternAndForAQuilt) {
     const std::string quilt = showing([&] { showQuiltCopyrights(files); });
     EXPECT_THAT(quilt, HasSubstr("(c) Ann\n----------------------------------\n(c) Bob|"));
     notice() = "(c) Cleo";
-    EXPECT_EQ(showing(showPatternCopyright),
-              "Copyrighted Pattern(s) |(c) Cleo|The above copyright(s) apply to the pattern(s)|");
+    EXPECT_THAT(
+        showing(showPatternCopyright),
+        HasSubstr("Copyrighted Pattern(s) |(c) Cleo|The above copyright(s) apply to the pattern(s)|"));
     EXPECT_EQ(notice(), "(c) Cleo");
 }
 

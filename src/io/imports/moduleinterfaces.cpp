@@ -1,0 +1,34 @@
+#include "io/imports/moduleinterfaces.h"
+
+#include "core/asking/fileDialog.h"
+#include "io/imports/mailBox.h"
+#include "ui/Form.h"
+
+#include <utility>
+
+namespace moduleinterfaces {
+
+namespace {
+
+void send(std::string path) {
+    if (!path.empty()) state.designerOpenInEdit = true;
+    mailBox::state.message = std::move(path);
+    state.showDesigner();
+}
+
+}  // namespace
+
+std::string sendBlockToDesigner(std::string patternFile) {
+    if (!state.showDesigner) return {};
+    fileDialog::state.fileDialogResult.clear();
+    send(std::move(patternFile));
+    return fileDialog::state.fileDialogResult;
+}
+
+void sendPatternToDesigner(std::string path) {
+    if (!state.showDesigner) return;
+    Form* const sewingScreen = Form::findLoaded("frmRovanta");
+    if (!sewingScreen || sewingScreen->unload()) send(std::move(path));
+}
+
+}  // namespace moduleinterfaces

@@ -1,0 +1,76 @@
+#include "core/asking/fileDialog.h"
+#include "help/panel/HelpPanel.h"
+#include "io/imports/ImpExp.h"
+#include "journeys/Journey.h"
+#include "machine/carriage/CarriageLink.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/placing/endPointFlow.h"
+#include "pattern/files/kpxFormat.h"
+#include "ui/launchers.h"
+#include "ui/toolTips.h"
+
+#include <map>
+#include <set>
+
+namespace {
+
+#define SLOT_IS_FILLED(slot) \
+    { #slot, static_cast < bool>(slot) }
+
+/// Every place through which a floor reaches what stands above it for the whole run.
+std::map<std::string, bool> allSlots() {
+    return {
+        SLOT_IS_FILLED(carriageLink::state.link),
+        SLOT_IS_FILLED(ControllerReply::hooks.handleBarButton),
+        SLOT_IS_FILLED(ControllerReply::hooks.noteSewOnReply),
+        SLOT_IS_FILLED(ControllerReply::hooks.recordDraw),
+        SLOT_IS_FILLED(endPointFlow::dialogs.adjustPoints),
+        SLOT_IS_FILLED(endPointFlow::dialogs.nudgePanel),
+        SLOT_IS_FILLED(endPointFlow::dialogs.pickPoint),
+        SLOT_IS_FILLED(fileDialog::windows.batchFilters),
+        SLOT_IS_FILLED(fileDialog::windows.batchImport),
+        SLOT_IS_FILLED(fileDialog::windows.fileAccess),
+        SLOT_IS_FILLED(fileDialog::windows.fileCopy),
+        SLOT_IS_FILLED(HelpPanel::manager),
+        SLOT_IS_FILLED(ImpExp::state.optimize),
+        SLOT_IS_FILLED(kpxFormat::state.askForHeader),
+        SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
+        SLOT_IS_FILLED(toolTips::shared.isSimulation),
+        SLOT_IS_FILLED(Utils::screens.batchFiles),
+        SLOT_IS_FILLED(Utils::screens.connecting),
+        SLOT_IS_FILLED(Utils::screens.help),
+        SLOT_IS_FILLED(Utils::screens.imageViewer),
+        SLOT_IS_FILLED(Utils::screens.moreInfo),
+        SLOT_IS_FILLED(Utils::screens.pictureCropper),
+        SLOT_IS_FILLED(Utils::screens.sewing),
+    };
+}
+
+/// What belongs into these does not exist yet. Whoever fills one takes it off this list.
+const std::set<std::string> stillToCome = {
+    "ControllerReply::hooks.recordDraw",
+    "fileDialog::windows.batchFilters",
+    "fileDialog::windows.batchImport",
+    "fileDialog::windows.fileCopy",
+    "HelpPanel::manager",
+    "ImpExp::state.optimize",
+    "Utils::screens.batchFiles",
+    "Utils::screens.connecting",
+    "Utils::screens.help",
+    "Utils::screens.imageViewer",
+    "Utils::screens.moreInfo",
+    "Utils::screens.pictureCropper",
+    "Utils::screens.sewing",
+};
+
+}  // namespace
+
+TEST_F(Journey, findsNoSlotEmpty) {
+    expectWindow("frmMaster");
+    then([] {
+        for (const auto& [name, isFilled] : allSlots())
+            EXPECT_TRUE(isFilled || stillToCome.contains(name)) << name << " is empty: see shell/Wiring.cpp";
+    });
+    go();
+}
