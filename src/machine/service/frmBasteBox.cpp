@@ -40,7 +40,6 @@ frmBasteBox::frmBasteBox()
     ImageLoader::loadPic(*btnSingleStitch, "marker-single-stitch");
     auto* hint = new QLabel(displayText("'Single Stitch' is provided for pulling the bobbin thread."));
     setLook(hint, "hint");
-    setLook(lblStitchBeat, "heading");
     auto* btnExit = new PictureButton("Exit", this);
     auto* foot = new QHBoxLayout;
     foot->addWidget(lblStitchBeat);
