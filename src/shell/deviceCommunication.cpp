@@ -32,7 +32,7 @@ bool offerSimulation(const std::string& trouble) {
                          : trouble) +
             "\r\n\r\nYou can also go on in Simulation: design, place and sew on the screen, while nothing "
             "moves.",
-        offersDriver ? "Retry,Load Drivers,Simulation" : "Retry,Simulation");
+        std::string(trouble.empty() ? "Simulation,Retry" : "Retry,Simulation") + (offersDriver ? ",Load Drivers" : ""));
     if (answer == "Load Drivers") rvCalibrate::showDriverLoad();
     if (answer == "Cancel") rvCalibrate::incrementNotConnectedCount();
     if (answer == "Simulation") {

@@ -70,7 +70,7 @@ const HomeFunction functions[] = {
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); }, true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},
-    {"simulate", "Simulation", selectMode, false, true},
+    {"simulate", "Simulation", selectMode, true, true},
     {"operationmode", "Operation Mode", [](frmMaster&) { frmOperationMode().showModal(); }, true, true},
     {"reconnect", "Reconnect", reconnect, false, true},
     {"selftest", "Self Test", [](frmMaster&) { rvSelfTest::launchSelfTest(); }, true, true},

@@ -32,7 +32,7 @@ frmBasteBox::frmBasteBox()
     auto* buttons = new QHBoxLayout;
     buttons->setSpacing(16);
     for (PictureButton* button : {btnSingleStitch, btnAutoBaste}) {
-        button->setFixedHeight(144);
+        button->setFixedHeight(176);
         button->setIconSize({64, 64});
         button->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
         buttons->addWidget(button, 1);

@@ -64,9 +64,9 @@ frmFWloader::frmFWloader(Mode how)
     const auto& link = usbLink::state;
     QWidget* const fraDisplayDates = makeCard("Display File Dates", "DISPLAY PORT = " + link.displayComPort, display);
     QVBoxLayout* const page = dialogPage(*this);
-    page->addWidget(lblVerdict);
     page->addWidget(makeCard("Motor File Dates", "MOTOR PORT = " + link.motorComPort, motor));
     page->addWidget(fraDisplayDates);
+    page->addWidget(lblVerdict);
     page->addWidget(fraProgress);
     page->addWidget(lblWarning);
     page->addLayout(answerRow({btnAbout, btnMotor, btnDisplay, btnExit}));
@@ -223,6 +223,7 @@ void frmFWloader::update(Target target, const std::string& fileName) {
     progressBar->reset();
     FTutils::FT_Download(target, fileName, *this);
     fraProgress->hide();
+    lblVerdict->show();
 }
 
 void frmFWloader::enableButtons(bool areEnabled) {
@@ -238,6 +239,7 @@ std::string frmFWloader::titleOfMessages() const {
 void frmFWloader::showStatus(const std::string& status) {
     hasStartedBootloader = true;
     lblStatus->setText(displayText(status));
+    lblVerdict->hide();
     fraProgress->show();
 }
 
