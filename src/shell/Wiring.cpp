@@ -2,6 +2,8 @@
 
 #include "core/asking/fileDialog.h"
 #include "files/dialog/frmFileAccess.h"
+#include "io/imports/frmBatchFilters.h"
+#include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
 #include "machine/carriage/ControllerLink.h"
@@ -18,6 +20,7 @@
 #include "machine/placing/endPointFlow.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/SewnZones.h"
@@ -36,6 +39,12 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
+    fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
+    Utils::screens.batchFiles = [] {
+        Defines::setFileDialogMode(fileDialog::batchImport);
+        fileDialog::show();
+    };
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
 }

@@ -7,6 +7,7 @@
 #include "core/text/text.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
@@ -27,6 +28,13 @@ namespace {
 void openPattern(frmMaster&) {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
     if (!fileDialog::show().empty()) Utils::openPatternForPlacement();
+}
+
+void printPattern(frmMaster&) {
+    Defines::setFileDialogMode(fileDialog::readPatternAtHome);
+    const std::string path = fileDialog::show();
+    if (path.empty()) return;
+    if (auto job = PrintHandler::prepareFileJob(path)) frmPrint(std::move(*job)).showModal();
 }
 
 void openSettings(frmMaster& home) {
@@ -66,6 +74,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); }, true},

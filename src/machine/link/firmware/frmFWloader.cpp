@@ -107,7 +107,7 @@ QWidget* frmFWloader::makeProgress() {
     auto* frame = new QWidget;
     auto* grid = new QGridLayout(frame);
     grid->setContentsMargins(0, 0, 0, 0);
-    grid->addWidget(lblUpdate = makeLabel("Firmware Update", "heading"), 0, 0, 1, 2);
+    grid->addWidget(lblUpdate = makeLabel("Motor Driver Update", "heading"), 0, 0, 1, 2);
     grid->addWidget(lblStatus = new QLabel, 1, 0);
     grid->addWidget(lblLineCount = new QLabel, 1, 1);
     grid->addWidget(progressBar = new QProgressBar, 2, 0, 1, 2);
