@@ -93,7 +93,8 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->addStretch();
     header->addWidget(picture);
     if (isConnected || usbLink::isSimulation())
-        header->addWidget(makeLabel(isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
+        header->addWidget(makeLabel(
+            isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
     else
         header->addWidget(makeLabel("The carriage is not connected", "alert"));
     return header;

@@ -27,18 +27,21 @@ bool offerSimulation(const std::string& trouble) {
     const bool offersDriver = (failures > 1 || failures < 0) && rvCalibrate::hasDriverInstaller();
     const std::string answer = TsUtilities::tsMessageBox(
         "No Carriage",
-        (trouble.empty() ? "No quilting carriage is plugged in. If you have one, switch it on, plug in its USB "
-                           "cable and touch 'Retry'."
-                         : trouble) +
+        (trouble.empty()
+             ? "No quilting carriage is plugged in. If you have one, switch it on, plug in its USB "
+               "cable and touch 'Retry'."
+             : trouble) +
             "\r\n\r\nYou can also go on in Simulation: design, place and sew on the screen, while nothing "
             "moves.",
-        std::string(trouble.empty() ? "Simulation,Retry" : "Retry,Simulation") + (offersDriver ? ",Load Drivers" : ""));
+        std::string(trouble.empty() ? "Simulation,Retry" : "Retry,Simulation") +
+            (offersDriver ? ",Load Drivers" : ""));
     if (answer == "Load Drivers") rvCalibrate::showDriverLoad();
     if (answer == "Cancel") rvCalibrate::incrementNotConnectedCount();
     if (answer == "Simulation") {
         rvCalibrate::resetNotConnectedCount();
         if (trouble.empty())
-            fileManager::writeTextFile(noCarriageFile(), "While this file is here, a start without a carriage asks nothing.");
+            fileManager::writeTextFile(noCarriageFile(),
+                                       "While this file is here, a start without a carriage asks nothing.");
     }
     return answer == "Retry";
 }

@@ -4,8 +4,8 @@
 
 namespace ConfigureSoftware {
 
-/// Connects to the carriage and checks its firmware, or offers simulation. Somebody who has no carriage at all
-/// is offered that once, and not again until there has been one.
+/// Connects to the carriage and checks its firmware, or offers simulation. Somebody who has no carriage at
+/// all is offered that once, and not again until there has been one.
 void openDeviceCommunication();
 
 /// The same at the user's wish: always says why there is no connection.

@@ -29,8 +29,9 @@ frmAbout::frmAbout() : Form("frmAbout", "About") {
     add("Version", Encryption::state.versionText);
     add("Sewing machine", SewModelHolder::machineName());
     add("Quilting frame", Utils::getFrameTypeName());
-    add("Carriage", carriageLink::isOpen() ? carriageLink::state.link->controllerReport()
-                                           : usbLink::isSimulation() ? "Simulated: no carriage is connected" : "Not connected");
+    add("Carriage", carriageLink::isOpen()    ? carriageLink::state.link->controllerReport()
+                    : usbLink::isSimulation() ? "Simulated: no carriage is connected"
+                                              : "Not connected");
 
     QVBoxLayout* const page = dialogPage(*this, 24);
     page->addWidget(title);

@@ -83,7 +83,8 @@ auto stitchesIn(const QString& picture) {
 
 TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
     const NewProgram morvane;
-    EXPECT_EQ(morvane.screens({}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;file=Block\\Garden Snail;Close;Exit"),
+    EXPECT_EQ(morvane.screens(
+                  {}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;file=Block\\Garden Snail;Close;Exit"),
               "frmMaster shown\n"
               "frmLicenseAgreement shown\nfrmLicenseAgreement closed\n"
               "frmSelectFrame shown\nfrmSelectFrame closed\n"

@@ -93,10 +93,10 @@ std::string ControllerLink::controllerReport() {
     USBUtils::readMotorInfo();
     const auto& reply = ControllerReply::state;
     const auto line = [](std::string name, std::string_view value) { return name.append(text::trim(value)); };
-    const std::string lines[] = {line("Model: ", reply.motorModelField), line("Version: ", reply.motorVersionField),
-                                 line("Date: ", reply.motorDateText + " " + reply.motorTimeText),
-                                 line("Serial number: ", reply.motorSerial),
-                                 line("Port: ", usbLink::state.motorComPort)};
+    const std::string lines[] = {
+        line("Model: ", reply.motorModelField), line("Version: ", reply.motorVersionField),
+        line("Date: ", reply.motorDateText + " " + reply.motorTimeText),
+        line("Serial number: ", reply.motorSerial), line("Port: ", usbLink::state.motorComPort)};
     return text::join(lines, "\n");
 }
 

@@ -32,10 +32,12 @@ std::string installerName() {
 bool loadDriversProcess() {
     Utils::shellOpen(Defines::installed(R"(supt\ftdi\)"));
     platform::sleep(700);
-    if (TsUtilities::tsMessageBox("", "Touch 'OK' AFTER you have completed the driver load process.", "OK") != "OK")
+    if (TsUtilities::tsMessageBox("", "Touch 'OK' AFTER you have completed the driver load process.", "OK") !=
+        "OK")
         return false;
     // Without the note every new start would lead here again.
-    const std::string note = Utils::dateAndTime().substr(0, 10) + "\r\n" + xmiUtils::makeTag("LOADED", "STATUS");
+    const std::string note =
+        Utils::dateAndTime().substr(0, 10) + "\r\n" + xmiUtils::makeTag("LOADED", "STATUS");
     if (fileManager::writeTextFile(driverFile("DriverLoaded.txt"), note))
         programEnd::state.restartRequest = "RESTART";
     return true;
@@ -47,8 +49,9 @@ frmDriverLoad::frmDriverLoad() : Form("frmDriverLoad", "USB Driver Load") {
     auto* txtInstructions = new QTextEdit;
     txtInstructions->setReadOnly(true);
     txtInstructions->setMinimumSize(680, 260);
-    txtInstructions->setPlainText(displayText(text::replaceAll(
-        fileManager::readTextFile(driverFile("usbLoadInstructions.txt")), "##DRIVERLOADER##", installerName())));
+    txtInstructions->setPlainText(
+        displayText(text::replaceAll(fileManager::readTextFile(driverFile("usbLoadInstructions.txt")),
+                                     "##DRIVERLOADER##", installerName())));
     auto* btnCancel = new PictureButton("Cancel", this);
     auto* btnLoad = new PictureButton("load drivers", this);
     setLook(btnLoad, "primary");

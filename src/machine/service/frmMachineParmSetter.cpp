@@ -76,7 +76,8 @@ frmMachineParmSetter::frmMachineParmSetter(Speeds which)
         table->addWidget(heading, 0, column++, Qt::AlignHCenter);
     }
     using Parameters = std::span<const Parameter>;
-    for (const Parameter& parameter : which == Speeds::plain ? Parameters(plainParameters) : smoothedParameters) {
+    for (const Parameter& parameter :
+         which == Speeds::plain ? Parameters(plainParameters) : smoothedParameters) {
         const int row = table->rowCount();
         table->addWidget(new QLabel(displayText(parameter.caption)), row, 0);
         for (int column = 1; const auto& [word, section] : levels)
@@ -100,11 +101,12 @@ QWidget* frmMachineParmSetter::makeValue(const Parameter& parameter, const char*
     button->setFixedSize(112, flatButton);
     connect(button, &PictureButton::clicked, this, [this, button, &parameter, section] {
         const std::string values = xmiUtils::getTag(edited, section);
-        const auto answer =
-            Utils::askOnKeypad(parameter.caption, xmiUtils::viewTag(values, parameter.element), parameter.keypad,
-                               numbers::toText(parameter.upper), numbers::toText(parameter.lower));
+        const auto answer = Utils::askOnKeypad(
+            parameter.caption, xmiUtils::viewTag(values, parameter.element), parameter.keypad,
+            numbers::toText(parameter.upper), numbers::toText(parameter.lower));
         if (!answer || answer->empty()) return;
-        edited = xmiUtils::setTagValue(edited, xmiUtils::setTagValue(values, *answer, parameter.element), section);
+        edited =
+            xmiUtils::setTagValue(edited, xmiUtils::setTagValue(values, *answer, parameter.element), section);
         button->setText(displayText(*answer));
     });
     return button;
@@ -113,13 +115,15 @@ QWidget* frmMachineParmSetter::makeValue(const Parameter& parameter, const char*
 void frmMachineParmSetter::save() {
     edited.erase(edited.find_last_not_of(text::lineEnd) + 1);  // the file layer adds one
     if (!fileManager::writeTextFile(path, edited)) {
-        TsUtilities::tsMessageBox("", "The parameters could not be stored:\r\n" + platform::fileError(), "OK");
+        TsUtilities::tsMessageBox("", "The parameters could not be stored:\r\n" + platform::fileError(),
+                                  "OK");
         return;
     }
     SewingProcess::loadSpeedProfile(SewParameters::shared().speedSelect);
     auto& run = sewingRun::state;
     const auto& factors = rvCalibrate::state;
     if (sewingRun::stitchCount() > 0 && !run.isBusy)
-        plotObject::shared().exportForSew(run.moveTable, factors.motorTicksPerInchX, factors.motorTicksPerInchY);
+        plotObject::shared().exportForSew(run.moveTable, factors.motorTicksPerInchX,
+                                          factors.motorTicksPerInchY);
     unload();
 }

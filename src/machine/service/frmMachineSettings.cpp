@@ -27,7 +27,8 @@ bool store(std::string_view element, std::string_view value) {
 
 }  // namespace
 
-frmMachineSettings::frmMachineSettings() : Form("frmMachineSettings", "Settings: " + SewModelHolder::machineName()) {
+frmMachineSettings::frmMachineSettings()
+    : Form("frmMachineSettings", "Settings: " + SewModelHolder::machineName()) {
     using namespace SewingMachine;
     auto* panel = new Panel;
     panel->setMinimumWidth(480);
@@ -56,7 +57,8 @@ void frmMachineSettings::addSensor(Panel& panel, std::string_view caption, const
 }
 
 void frmMachineSettings::addTension(Panel& panel) {
-    auto* tension = panel.add(new NumberField("Tension", {.lower = 0, .upper = 10, .step = 0.25, .decimals = 2}));
+    auto* tension =
+        panel.add(new NumberField("Tension", {.lower = 0, .upper = 10, .step = 0.25, .decimals = 2}));
     tension->setValue(10 * SewParameters::shared().tension);
     connect(tension, &NumberField::changed, tension, [](double tenfold) {
         SewParameters& settings = SewParameters::shared();

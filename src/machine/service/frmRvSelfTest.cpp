@@ -29,8 +29,8 @@ namespace {
 
 bool pushToTheMiddle(const std::string& note) {
     disengageMotors();
-    return TsUtilities::tsMessageBox("Motor Test", "Move Sewing Machine to center of sewing area." + note, "OK") ==
-           "OK";
+    return TsUtilities::tsMessageBox("Motor Test", "Move Sewing Machine to center of sewing area." + note,
+                                     "OK") == "OK";
 }
 
 }  // namespace
@@ -52,8 +52,9 @@ frmRvSelfTest::frmRvSelfTest() : Form("frmRvSelfTest", "Motion Control Self Test
     second->addGroup("Sewing")->add(makeMotorButton("Start Sewing", &frmRvSelfTest::sewRectangle));
     addMoves(*addColumn()->addGroup("Move Utilities"));
 
-    auto* lblPort = new QLabel(displayText(usbLink::hasMotor() ? "Motor Port: " + usbLink::state.motorComPort
-                                                               : "No carriage is connected: nothing will move."));
+    auto* lblPort =
+        new QLabel(displayText(usbLink::hasMotor() ? "Motor Port: " + usbLink::state.motorComPort
+                                                   : "No carriage is connected: nothing will move."));
     setLook(lblPort, "hint");
     PictureButton* const btnExit = makeButton("Exit Self Tests", [this] {
         runScript("SELFTESTEXITBIZ");
@@ -103,19 +104,23 @@ void frmRvSelfTest::addMoves(Panel& panel) {
     auto* numSPI = new NumberField("SPI", {.lower = 1, .upper = 100});
     numSPI->setValue(10);
     for (const bool isX : {true, false}) {
-        auto* distance =
-            panel.add(new NumberField(isX ? "X Direction (in)" : "Y Direction (in)", {.lower = -200, .upper = 200}));
-        const auto reverse = [distance] { distance->setValue(distance->value() == 0 ? 5 : -distance->value()); };
+        auto* distance = panel.add(
+            new NumberField(isX ? "X Direction (in)" : "Y Direction (in)", {.lower = -200, .upper = 200}));
+        const auto reverse = [distance] {
+            distance->setValue(distance->value() == 0 ? 5 : -distance->value());
+        };
         const auto go = [=, this] {
             const auto inches = static_cast<float>(distance->value());
             drive("The carriage is moving", [&](StopCover&) {
                 rvSelfTest::runGoMove(isX ? MyPoint(inches, 0) : MyPoint(0, inches), numSPI->value());
             });
         };
-        panel.addRow({makeButton(isX ? "Reverse X" : "Reverse Y", reverse), makeButton(isX ? "Go X" : "Go Y", go)});
+        panel.addRow(
+            {makeButton(isX ? "Reverse X" : "Reverse Y", reverse), makeButton(isX ? "Go X" : "Go Y", go)});
     }
     panel.add(numSPI);
-    panel.addRow({makeButton("Debug Clear", Debug::clearDebug), makeButton("Debug Show", Debug::showDebugWindow)});
+    panel.addRow(
+        {makeButton("Debug Clear", Debug::clearDebug), makeButton("Debug Show", Debug::showDebugWindow)});
 }
 
 PictureButton* frmRvSelfTest::makeButton(std::string_view caption, std::function<void()> handler) {

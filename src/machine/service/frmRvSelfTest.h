@@ -1,5 +1,5 @@
-// The carriage's self test, for service: limit switches, encoders and motors, a sewn rectangle, runs across the
-// safe area and moves of a typed length.
+// The carriage's self test, for service: limit switches, encoders and motors, a sewn rectangle, runs across
+// the safe area and moves of a typed length.
 #pragma once
 
 #include "machine/carriage/rvCalibrate.h"

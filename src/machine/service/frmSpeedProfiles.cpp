@@ -22,7 +22,8 @@ namespace {
 constexpr int stitchesOnShow = 200;
 
 /// A stitch of several steps goes by its first; the speed of a section's last stitch is marked by a minus.
-std::vector<float> listOf(std::string_view elements, std::string_view name, std::string_view separator = ":") {
+std::vector<float> listOf(std::string_view elements, std::string_view name,
+                          std::string_view separator = ":") {
     std::vector<float> values;
     text::forEachPiece(xmiUtils::viewTag(elements, name), separator,
                        [&](std::string_view entry) { values.push_back(std::fabs(numbers::toFloat(entry))); });
@@ -76,7 +77,10 @@ class SpeedChart final : public QWidget {
 };
 
 frmSpeedProfiles::frmSpeedProfiles()
-    : Form("frmSpeedProfiles", "Speed Profiles"), angles(new SpeedChart), speeds(new SpeedChart), lblRange(new QLabel) {
+    : Form("frmSpeedProfiles", "Speed Profiles"),
+      angles(new SpeedChart),
+      speeds(new SpeedChart),
+      lblRange(new QLabel) {
     angles->setMinimumSize(1000, 200);
     speeds->setMinimumSize(1000, 300);
     const auto makeButton = [this](std::string_view caption, const auto& handler) {
@@ -94,8 +98,9 @@ frmSpeedProfiles::frmSpeedProfiles()
     foot->addWidget(btnEarlier = makeButton("Earlier", [this] { turnTo(firstStitch - stitchesOnShow); }));
     foot->addWidget(btnLater = makeButton("Later", [this] { turnTo(firstStitch + stitchesOnShow); }));
     foot->addWidget(lblRange);
-    foot->addLayout(answerRow({makeButton("Set Parameters", setParameters), makeButton("Exit", [this] { unload(); })}),
-                    1);
+    foot->addLayout(
+        answerRow({makeButton("Set Parameters", setParameters), makeButton("Exit", [this] { unload(); })}),
+        1);
     setLook(lblRange, "hint");
     QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(angles, 2);
@@ -104,7 +109,8 @@ frmSpeedProfiles::frmSpeedProfiles()
 }
 
 void frmSpeedProfiles::setData(std::string_view elements) {
-    angles->curves = {{"Angle to the next stitch", Qt::SolidLine, QPalette::Text, listOf(elements, "ANGLES")}};
+    angles->curves = {
+        {"Angle to the next stitch", Qt::SolidLine, QPalette::Text, listOf(elements, "ANGLES")}};
     angles->limits = listOf(elements, "ANGLELIMITS", ",");
     angles->top = 190;
     speeds->curves = {{"Speed for the angle", Qt::DotLine, QPalette::Text, listOf(elements, "ROUGH")},
@@ -119,10 +125,10 @@ void frmSpeedProfiles::setData(std::string_view elements) {
 void frmSpeedProfiles::turnTo(int stitch) {
     firstStitch = angles->firstStitch = speeds->firstStitch = stitch;
     const int last = std::min(firstStitch + stitchesOnShow, stitchCount);
-    lblRange->setText(displayText(stitchCount == 0 ? "Place a pattern first."
-                                                   : "Stitches " + numbers::toText(firstStitch + 1) + " to " +
-                                                         numbers::toText(last) + " of " +
-                                                         numbers::toText(stitchCount)));
+    lblRange->setText(displayText(stitchCount == 0
+                                      ? "Place a pattern first."
+                                      : "Stitches " + numbers::toText(firstStitch + 1) + " to " +
+                                            numbers::toText(last) + " of " + numbers::toText(stitchCount)));
     btnEarlier->setEnabled(firstStitch > 0);
     btnLater->setEnabled(last < stitchCount);
     update();

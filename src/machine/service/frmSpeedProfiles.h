@@ -1,5 +1,5 @@
-// Shows how fast a machine that smooths its stitches will sew each one of the placed pattern, beside the angles
-// that decide it. plotObject::setSpeedSMOOTH("SHOW") opens it.
+// Shows how fast a machine that smooths its stitches will sew each one of the placed pattern, beside the
+// angles that decide it. plotObject::setSpeedSMOOTH("SHOW") opens it.
 #pragma once
 
 #include "pattern/plot/plotNeighbours.h"

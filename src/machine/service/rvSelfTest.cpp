@@ -88,7 +88,9 @@ bool rampedLineMove(MachinePoint from, MachinePoint to) {
         sendMove("Move Abs", to, slowLevel);
         return finishMove();
     }
-    const auto stepTo = [&](double step, int level) { sendMove("Move Abs", along(from, to, step / steps), level); };
+    const auto stepTo = [&](double step, int level) {
+        sendMove("Move Abs", along(from, to, step / steps), level);
+    };
     const double endOfCruise = steps - 7;
     int level = 4;
     for (int step = 0; step <= 8 && step <= endOfCruise; ++step, level += 2)
@@ -156,7 +158,9 @@ void runGoMove(MyPoint inches, double stitchesPerInch) {
     setOrigin();
     if (stitches > 0) {
         int made = 0;
-        const auto stitch = [&](double level) { sendMove("MOVE ABS", along({}, end, ++made / stitches), level); };
+        const auto stitch = [&](double level) {
+            sendMove("MOVE ABS", along({}, end, ++made / stitches), level);
+        };
         const double top = std::min(stitches / 2, ramp);
         for (int i = 1; i <= top; ++i)
             stitch(i + 4);

@@ -54,7 +54,8 @@ TEST_F(HandleBars, stayOffWithOtherFirmware) {
 }
 
 TEST_F(HandleBars, comeFromADevelopersFileInTestMode) {
-    folder.add(R"(supt\auxfiles\handleBarConfig.txt)", "<PATH>" + folder.path(R"(bars\button.txt)") + "</PATH>");
+    folder.add(R"(supt\auxfiles\handleBarConfig.txt)",
+               "<PATH>" + folder.path(R"(bars\button.txt)") + "</PATH>");
     folder.add(R"(bars\simRunning.txt)", "<SIMHERE>1</SIMHERE>");
     handleBars::init();
     handleBars::enableTestMode();

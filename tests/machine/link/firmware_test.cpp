@@ -49,8 +49,9 @@ class Firmware : public testing::Test, public DownloadView {
 }  // namespace
 
 TEST(UpdateList, givesEachControllerItsFileAndNoPath) {
-    const std::string list = "TQ5104V1.00.hex\r\n..\\TQ5302V2.hex\r\n"
-                             "<Brand><OLD>tq5104v1.90.hex</OLD><NEW>TQ5104V2.10.hex</NEW></Brand>";
+    const std::string list =
+        "TQ5104V1.00.hex\r\n..\\TQ5302V2.hex\r\n"
+        "<Brand><OLD>tq5104v1.90.hex</OLD><NEW>TQ5104V2.10.hex</NEW></Brand>";
     EXPECT_EQ(rvUpdate::parseUpdateList(list, "Brand", "V1.90  ")->motorFirmwareFile, "TQ5104V1.90.HEX");
     EXPECT_EQ(rvUpdate::parseUpdateList(list, "Brand", "V2.00  ")->motorFirmwareFile, "TQ5104V2.10.HEX");
     EXPECT_EQ(rvUpdate::parseUpdateList(list, "Other", "V2.00  ")->motorFirmwareFile, "TQ5104V1.00.hex");

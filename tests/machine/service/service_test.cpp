@@ -73,7 +73,8 @@ TEST_F(Service, selfTestShowsCountsAndSwitchesAndSewsWhereTheCarriageWasPushed) 
     for (const QCheckBox* box : screen.findChildren<QCheckBox*>())
         EXPECT_EQ(box->isChecked(), box->text() == u"Front" || box->text() == u"Left");
     press(screen, "Run Test");
-    EXPECT_THAT(labelsOf(screen), testing::AllOf(testing::HasSubstr("X:  2300"), testing::HasSubstr("Y:  1006")));
+    EXPECT_THAT(labelsOf(screen),
+                testing::AllOf(testing::HasSubstr("X:  2300"), testing::HasSubstr("Y:  1006")));
 
     controller.push({5, 4});
     carriage.clock.advance(1000);

@@ -45,8 +45,8 @@ class Download {
             return tell("Error encountered while accessing the com port.");
         }
         const bool isMotor = target == Target::motor;
-        write(USBUtils::withChecksum("JB$" + (isMotor ? accessCodes::motorJumpGuard()
-                                                      : accessCodes::displayJumpGuard())));
+        write(USBUtils::withChecksum(
+            "JB$" + (isMotor ? accessCodes::motorJumpGuard() : accessCodes::displayJumpGuard())));
         platform::sleep(2000);
         hasFailed = hasFailed || !device->line() || !device->line()->setRts(false) ||
                     !device->line()->setXonXoff(true);
@@ -80,7 +80,8 @@ class Download {
         platform::sleep(50);  // its version follows the sign
         device->receive();
         const std::size_t mark = device->received.find('V');
-        takesRepeats = mark != std::string::npos && numbers::toFloat(device->received.substr(mark + 1)) >= 1.28F;
+        takesRepeats =
+            mark != std::string::npos && numbers::toFloat(device->received.substr(mark + 1)) >= 1.28F;
         return true;
     }
 
@@ -140,7 +141,9 @@ class Download {
             timeout);
         return has(anyOf);
     }
-    bool has(std::string_view anyOf) const { return device->received.find_first_of(anyOf) != std::string::npos; }
+    bool has(std::string_view anyOf) const {
+        return device->received.find_first_of(anyOf) != std::string::npos;
+    }
     bool isOver() const { return hasFailed || view.loaderClosed(); }
     bool tell(const std::string& message) const {
         TsUtilities::tsMessageBox(view.titleOfMessages(), message, "OK");
@@ -172,7 +175,8 @@ bool FT_Download(Target target, std::string_view fileName, DownloadView& view) {
         TsUtilities::tsMessageBox(view.titleOfMessages(), reason, "OK");
         return false;
     };
-    if (target == Target::motor && fileName.size() < 2) return refuse("Select MOTOR DRIVER file to download.");
+    if (target == Target::motor && fileName.size() < 2)
+        return refuse("Select MOTOR DRIVER file to download.");
     const rvUpdate::Firmware firmware = rvUpdate::readFirmware(fileName);
     if (!firmware.fault.empty()) return refuse(firmware.fault);
 

@@ -10,10 +10,11 @@
 #include <QVBoxLayout>
 
 frmFWSplash::frmFWSplash() : Form("frmFWSplash", "About") {
-    const std::pair<std::string, const char*> lines[] = {{product::names.title, "title"},
-                                                         {"Firmware Updater", "heading"},
-                                                         {"Version " + Encryption::state.versionText, nullptr},
-                                                         {"Touch here to close.", "hint"}};
+    const std::pair<std::string, const char*> lines[] = {
+        {product::names.title, "title"},
+        {"Firmware Updater", "heading"},
+        {"Version " + Encryption::state.versionText, nullptr},
+        {"Touch here to close.", "hint"}};
     QVBoxLayout* const page = dialogPage(*this);
     for (const auto& [text, look] : lines) {
         auto* label = new QLabel(displayText(text));

@@ -62,7 +62,8 @@ frmFWloader::frmFWloader(Mode how)
                            "warning")),
       fraProgress(makeProgress()) {
     const auto& link = usbLink::state;
-    QWidget* const fraDisplayDates = makeCard("Display File Dates", "DISPLAY PORT = " + link.displayComPort, display);
+    QWidget* const fraDisplayDates =
+        makeCard("Display File Dates", "DISPLAY PORT = " + link.displayComPort, display);
     QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(makeCard("Motor File Dates", "MOTOR PORT = " + link.motorComPort, motor));
     page->addWidget(fraDisplayDates);
@@ -152,14 +153,15 @@ bool frmFWloader::FT_VersonCheck() {
     lblVerdict->setText(displayText("Checking Motor Firmware"));
     USBUtils::readMotorInfo();
     const auto& reply = ControllerReply::state;
-    motor.model->setText(
-        displayText("Motor Model: " + text::replaceAll(reply.motorModelField + reply.motorVersionField, " ", "")));
+    motor.model->setText(displayText(
+        "Motor Model: " + text::replaceAll(reply.motorModelField + reply.motorVersionField, " ", "")));
     motor.date->setText(firmwareDate(reply.motorDateText));
     showFile(files.motorFirmwareFile, *motor.fileName, *motor.fileDate);
 
     DisplayUtils::readDisplayInfo();
     const auto& told = DisplayUtils::state;
-    display.model->setText(displayText("Display Model: " + told.displayModelField + told.displayVersionField));
+    display.model->setText(
+        displayText("Display Model: " + told.displayModelField + told.displayVersionField));
     display.date->setText(firmwareDate(told.displayDateText));
     showFile(files.displayFirmwareFile, *display.fileName, *display.fileDate);
 
@@ -187,15 +189,16 @@ void frmFWloader::offerUpdate() {
     // Also after a download that failed: the carriage may still be in its bootloader.
     const std::string carriage = hasResetButton() ? "Sendral carriage" : "motor carriage";
     tsMessageBox("", "POWER CYCLE the " + carriage + " then\r\nturn the sewing machine back ON.", "OK");
-    while (tsMessageBox("", "Have you power cycled the " + carriage + "?", "Yes,No") == "No") {}
+    while (tsMessageBox("", "Have you power cycled the " + carriage + "?", "Yes,No") == "No") {
+    }
     tsMessageBox("", "The program will now shut down.\r\nYou will need to re-start it.", "OK");
     programEnd::state.shutDownRequested = true;
 }
 
 void frmFWloader::browse(const char* filter) {
-    const QString file = QFileDialog::getOpenFileName(this, displayText("Select File to Open"),
-                                                      platform::realPath(rvUpdate::updatesFolder()),
-                                                      displayText(filter));
+    const QString file =
+        QFileDialog::getOpenFileName(this, displayText("Select File to Open"),
+                                     platform::realPath(rvUpdate::updatesFolder()), displayText(filter));
     if (!file.isEmpty()) selectFirmwareFile(platform::programPath(file));
 }
 

@@ -42,8 +42,8 @@ bool versionNotNewer(std::string_view a, std::string_view b) {
     return text::trim(a) <= text::trim(b);
 }
 
-/// A colon, then in hexadecimal digits: the number of data bytes, address (2), kind, the data, and a byte that
-/// makes the sum of all zero.
+/// A colon, then in hexadecimal digits: the number of data bytes, address (2), kind, the data, and a byte
+/// that makes the sum of all zero.
 bool isRecord(std::string_view line) {
     constexpr qsizetype frame = 5;
     const bool isHexadecimal = line.find_first_not_of("0123456789ABCDEFabcdef", 1) == std::string_view::npos;
@@ -100,7 +100,8 @@ bool isFirmwareOf(std::string_view fileName, std::string_view modelField, std::s
     const auto contains = [](std::string_view field, std::string_view part) {
         return !field.empty() && field.find(part) != std::string_view::npos;
     };
-    return contains(modelField, fileName.substr(0, modelLength)) && contains(versionField, versionOf(fileName));
+    return contains(modelField, fileName.substr(0, modelLength)) &&
+           contains(versionField, versionOf(fileName));
 }
 
 Firmware readFirmware(std::string_view fileName) {
