@@ -116,7 +116,7 @@ TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
     touch("Save");
     saveAs("Chain");
     sew();
-    expectHanded({2, 3, 30, 9});
+    expectHanded({1.86F, 3, 30, 9});  // the ribbon swings back from its start
     then([this] {
         EXPECT_EQ(handed->info.sections.size(), 2U);
         const auto saved = OlvendPattern::readKPFtoPoints(fileDialog::state.fileDialogResult);
