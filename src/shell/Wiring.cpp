@@ -16,18 +16,17 @@
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
 #include "machine/placing/screen/frmQIplugins.h"
-#include "placement/screen/openPattern.h"
-#include "zones/sewing/zoneDialogs.h"
-#include "ui/launchers.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/SewnZones.h"
+#include "zones/sewing/zoneDialogs.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {

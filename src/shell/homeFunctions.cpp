@@ -1,6 +1,7 @@
 #include "shell/homeFunctions.h"
 
 #include "core/asking/fileDialog.h"
+#include "core/program/homeLaunch.h"
 #include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
@@ -11,6 +12,8 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "placement/box/patternToPlace.h"
+#include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -18,9 +21,6 @@
 #include "shell/frmSettings.h"
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/frmZircalFeatures.h"
-#include "core/program/homeLaunch.h"
-#include "placement/box/patternToPlace.h"
-#include "placement/screen/openPattern.h"
 #include "shell/operatingMode.h"
 #include "ui/launchers.h"
 #include "zones/sewing/ZoneManagement.h"
@@ -45,7 +45,8 @@ void placePattern(const std::string& path) {
 
 void openPattern(frmMaster&) {
     const std::string path = choosePattern();
-    if (path.empty() || brevant::isZoneProject(path) || !Utils::opensStraightForSewing()) return placePattern(path);
+    if (path.empty() || brevant::isZoneProject(path) || !Utils::opensStraightForSewing())
+        return placePattern(path);
     ZoneManagement::selectPatternToRovanta(true, false);
 }
 

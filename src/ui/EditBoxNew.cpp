@@ -197,6 +197,7 @@ std::string EditBoxNew::getAttributes() const {
         return numbers::toText(numbers::roundTo(value, decimals)) + ':';
     };
     return field(getAnglePoints(corners[0], corners[1], true), 2) +
-           field(distancePoints(corners[0], corners[1]), 3) + field(distancePoints(corners[0], corners[3]), 3) +
-           getCenterPoint().toString(2) + ':' + numbers::toText(minSize);
+           field(distancePoints(corners[0], corners[1]), 3) +
+           field(distancePoints(corners[0], corners[3]), 3) + getCenterPoint().toString(2) + ':' +
+           numbers::toText(minSize);
 }

@@ -24,8 +24,8 @@ class EditBoxNew {
     bool editAbort = false;  // a side has become too short: the rest of this drag does not count
     bool initFlag = false;
 
-    /// From two opposite corners, "x,y:x,y". A box that is set up already takes only the smallest size, unless
-    /// it is forced.
+    /// From two opposite corners, "x,y:x,y". A box that is set up already takes only the smallest size,
+    /// unless it is forced.
     void init(std::string_view extents, float radius, bool forceInit, float smallest);
     void hide();
     /// The innards are the handle and the lines that show where the sections meet.

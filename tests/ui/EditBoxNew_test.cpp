@@ -13,9 +13,10 @@ class EditBox : public testing::Test {
 };
 
 TEST_F(EditBox, knowsWhatAFingerMeans) {
-    const std::pair<MyPoint, const char*> taps[] = {
-        {{4, -1}, "ROTATE"},       {{4, -0.5F}, "FLIPVERT"}, {{-0.5F, 2}, "FLIPHORZ"}, {{8.5F, 4.5F}, "FLIPBOTH"},
-        {{0.5F, 0.5F}, "TOPLEFT"}, {{4, 3.5F}, "BOTTOM"},    {{4, 2}, "MOVE"},         {{10, 2}, "-1"}};
+    const std::pair<MyPoint, const char*> taps[] = {{{4, -1}, "ROTATE"},       {{4, -0.5F}, "FLIPVERT"},
+                                                    {{-0.5F, 2}, "FLIPHORZ"},  {{8.5F, 4.5F}, "FLIPBOTH"},
+                                                    {{0.5F, 0.5F}, "TOPLEFT"}, {{4, 3.5F}, "BOTTOM"},
+                                                    {{4, 2}, "MOVE"},          {{10, 2}, "-1"}};
     for (const auto& [place, section] : taps)
         EXPECT_EQ(box.getSectionNew(place.x, place.y), section) << place.toString();
 

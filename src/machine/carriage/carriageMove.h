@@ -47,7 +47,8 @@ using Ramp = std::vector<moveTo::Step> (*)(MyPoint from, MyPoint to);
 
 /// The bare move. It neither offers to have the machine pushed nor looks at the
 /// safe area: service moves may leave that, all others ask mayGoTo() first. False when it was stopped.
-bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher = {}, Ramp ramp = moveTo::makeSpeedProfile);
+bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher = {},
+             Ramp ramp = moveTo::makeSpeedProfile);
 
 }  // namespace carriageMove
 

@@ -7,7 +7,8 @@
 #include <string_view>
 #include <vector>
 
-/// An entry is "method:fill,fill". The first fill is the method's default; an empty one leaves its place free.
+/// An entry is "method:fill,fill". The first fill is the method's default; an empty one leaves its place
+/// free.
 class Brevant {
   public:
     void init();
@@ -33,7 +34,9 @@ class RolloDex {
 
     std::string selected() const { return nameAt(index); }
     /// The names before, at and behind the selection.
-    std::array<std::string, 3> loadLabels() const { return {nameAt(index - 1), selected(), nameAt(index + 1)}; }
+    std::array<std::string, 3> loadLabels() const {
+        return {nameAt(index - 1), selected(), nameAt(index + 1)};
+    }
 
     void setIdx(int newIndex) { index = newIndex; }
     /// Selects that name, if it is listed.

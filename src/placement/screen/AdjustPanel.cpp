@@ -25,7 +25,8 @@ AdjustPanel::AdjustPanel(Placing& itsPlacing) : placing(itsPlacing) {
     makeMargins();
     makeSize();
     fraRotate = add(new TurnPanel);
-    connect(fraRotate, &TurnPanel::turned, this, [this](int degrees) { placing.turn(static_cast<float>(degrees)); });
+    connect(fraRotate, &TurnPanel::turned, this,
+            [this](int degrees) { placing.turn(static_cast<float>(degrees)); });
     connect(fraRotate, &TurnPanel::angleTyped, this,
             [this](double degrees) { placing.setRotation(static_cast<float>(degrees)); });
     connect(fraRotate, &TurnPanel::flipped, this, [this](TurnPanel::Flip flip) {
@@ -70,19 +71,19 @@ void AdjustPanel::makeSize() {
 }
 
 void AdjustPanel::askMargin(Side side) {
-    const char* const title = placing.areMarginsLocked()  ? "Enter the Margin"
+    const char* const title = placing.areMarginsLocked() ? "Enter the Margin"
                               : side == Side::horizontal ? "Enter the Horizontal Margin"
                                                          : "Enter the Vertical Margin";
-    const std::string typed =
-        Utils::showKeypadInput(title, {}, "negfraction", "2", "0", "A positive number will shrink the PATTERN");
+    const std::string typed = Utils::showKeypadInput(title, {}, "negfraction", "2", "0",
+                                                     "A positive number will shrink the PATTERN");
     if (!typed.empty()) placing.setMargin(side, numbers::toFloat(typed));
 }
 
 void AdjustPanel::askSide(Side side) {
     const bool isWidth = side == Side::horizontal;
     const float longest = isWidth ? sewingValues::state.safeAreaWidth : sewingValues::state.safeAreaHeight;
-    const std::string typed = Utils::showKeypadInput(isWidth ? "Pattern Width" : "Pattern Height", {}, "decimal",
-                                                     numbers::toText(longest), ".25");
+    const std::string typed = Utils::showKeypadInput(isWidth ? "Pattern Width" : "Pattern Height", {},
+                                                     "decimal", numbers::toText(longest), ".25");
     if (!typed.empty()) placing.setSide(side, numbers::toFloat(typed));
 }
 
@@ -90,7 +91,8 @@ void AdjustPanel::lockMargins(bool isLocked) {
     if (placing.mayUnlockMargins()) return placing.lockMargins(isLocked);
     showValues();
     TsUtilities::tsMessageBox(
-        "", "The horizontal and vertical margins cannot be set\r\nindependently for " + placing.method() + ".",
+        "",
+        "The horizontal and vertical margins cannot be set\r\nindependently for " + placing.method() + ".",
         "OK");
 }
 

@@ -1,5 +1,5 @@
-// What has been put aside to be sewn in one run: placed patterns, outlines and marking drawings. Each is a path
-// in inches, with its breaks.
+// What has been put aside to be sewn in one run: placed patterns, outlines and marking drawings. Each is a
+// path in inches, with its breaks.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

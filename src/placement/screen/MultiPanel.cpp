@@ -65,17 +65,19 @@ void MultiPanel::switchMulti(bool isOn) {
         return showState();
     placing.setMulti(isOn);
     if (!isOn) return;
-    tsMessageBox("",
-                 "You must now use the Multi-Pattern Placement\r\nbuttons to capture which components to place\r\n"
-                 "(Marking Tool, Ditch, Margins, Pattern)\r\n\r\n"
-                 "Once a component is captured, it will\r\nbe hilighted in blue to show it ready to\r\nbe sewn.",
-                 "OK");
+    tsMessageBox(
+        "",
+        "You must now use the Multi-Pattern Placement\r\nbuttons to capture which components to place\r\n"
+        "(Marking Tool, Ditch, Margins, Pattern)\r\n\r\n"
+        "Once a component is captured, it will\r\nbe hilighted in blue to show it ready to\r\nbe sewn.",
+        "OK");
 }
 
 void MultiPanel::capturePattern() {
     Q_EMIT gotIt();
     placing.capture(placing.placed());
-    if (tsMessageBox("", "Would you like to place this pattern again?", "Yes,No") == "Yes") placing.placeAfresh();
+    if (tsMessageBox("", "Would you like to place this pattern again?", "Yes,No") == "Yes")
+        placing.placeAfresh();
 }
 
 void MultiPanel::captureMarks() {

@@ -1,5 +1,5 @@
-// The page of the placement screen on which several patterns, outlines and marks are captured one by one, to be
-// sewn in one run.
+// The page of the placement screen on which several patterns, outlines and marks are captured one by one, to
+// be sewn in one run.
 #pragma once
 
 #include "placement/screen/Captures.h"

@@ -35,7 +35,8 @@ void PlacementView::loadSafeArea() {
 
 float PlacementView::touchPointSize() const {
     constexpr double twips = 432;
-    return picture().width() > 0 ? static_cast<float>(picture().scale().width * twips / picture().width()) : 0;
+    return picture().width() > 0 ? static_cast<float>(picture().scale().width * twips / picture().width())
+                                 : 0;
 }
 
 // The needle

@@ -1,9 +1,9 @@
 #include "placement/screen/Placing.h"
 
 #include "core/asking/messageBox.h"
+#include "core/asking/progressTexts.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
-#include "core/asking/progressTexts.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
@@ -44,7 +44,8 @@ bool Placing::readInitialPattern() {
 
 bool Placing::readPatternWithProgress(const std::string& path, const ShowProgress& show) {
     show("Reading pattern file", 10);
-    const auto before = std::exchange(patternToPlace::state, {.selectedPatternFile = path, .handOverPlacement = {}});
+    const auto before =
+        std::exchange(patternToPlace::state, {.selectedPatternFile = path, .handOverPlacement = {}});
     if (!placeBox.readPatternForProg()) {
         patternToPlace::state = before;
         return false;

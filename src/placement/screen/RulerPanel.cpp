@@ -34,7 +34,8 @@ bool showRulerCoordinates() {
 }
 
 std::string formatRulerPoint(MyPoint point) {
-    return numbers::toText(numbers::roundTo(point.x, 3)) + ", " + numbers::toText(numbers::roundTo(point.y, 3));
+    return numbers::toText(numbers::roundTo(point.x, 3)) + ", " +
+           numbers::toText(numbers::roundTo(point.y, 3));
 }
 
 }  // namespace
@@ -122,8 +123,9 @@ void RulerPanel::showRulerValues() {
     linRuler.place({start.x, start.y, end.x, end.y});
     linCrossHair.place({left.x, left.y, right.x, right.y});
     lblRuler->setValue(way.length());
-    lblRulerEndPoints->setText(displayText("Start Point: " + formatRulerPoint(start) + "\nCenter: " +
-                                           formatRulerPoint(centre()) + "\nEnd Point: " + formatRulerPoint(end)));
+    lblRulerEndPoints->setText(displayText("Start Point: " + formatRulerPoint(start) +
+                                           "\nCenter: " + formatRulerPoint(centre()) +
+                                           "\nEnd Point: " + formatRulerPoint(end)));
 }
 
 void RulerPanel::moveCarriage(MyPoint target, const char* whatHappens) {
@@ -135,8 +137,8 @@ void RulerPanel::moveCarriage(MyPoint target, const char* whatHappens) {
         linMoveMachine.setVisible(true);
         view.showCarriage();
     };
-    carriageMove::driveTo(rvCalibrate::toMachineUnits(nearestInSafeArea(target)), carriageMove::Scripts::without,
-                          follow, ruler::makeSteps);
+    carriageMove::driveTo(rvCalibrate::toMachineUnits(nearestInSafeArea(target)),
+                          carriageMove::Scripts::without, follow, ruler::makeSteps);
     linMoveMachine.setVisible(false);
 }
 

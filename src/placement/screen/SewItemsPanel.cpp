@@ -58,8 +58,8 @@ void SewItemsPanel::showState() {
     fraNonMultiPlace->setHidden(placing.isMulti());
     lblCaptured->setVisible(placing.isMulti());
     const auto count = std::ssize(placing.captures().items());
-    lblCaptured->setText(displayText(count == 0 ? "Nothing captured yet"
-                                                : numbers::toText(static_cast<int>(count)) + " captured to sew"));
+    lblCaptured->setText(displayText(
+        count == 0 ? "Nothing captured yet" : numbers::toText(static_cast<int>(count)) + " captured to sew"));
     chkDitch->setEnabled(placing.marginsApply());
     if (!placing.marginsApply() || placing.isMulti()) chkDitch->setChecked(false);
     if (!placing.isMulti()) return;

@@ -1,5 +1,5 @@
-// The line below the drawing of the placement screen. As a rule it says how the needle is moved; for a moment it
-// shows the steps of a long work, or that something was captured.
+// The line below the drawing of the placement screen. As a rule it says how the needle is moved; for a moment
+// it shows the steps of a long work, or that something was captured.
 #pragma once
 
 #include "platform/clock.h"

@@ -43,8 +43,9 @@ ToolboxPanel::ToolboxPanel(Placing& placing, PlacementView& view) {
     connect(&view, &ZoomView::viewChanged, this, [chkShowGrid, lblSafeArea] {
         const auto& area = sewingValues::state;
         chkShowGrid->setChecked(preferences::state.plotGridFlag);
-        lblSafeArea->setText(displayText("The carriage may sew within " + numbers::toText(area.safeAreaWidth) +
-                                         " × " + numbers::toText(area.safeAreaHeight) + " in."));
+        lblSafeArea->setText(displayText("The carriage may sew within " +
+                                         numbers::toText(area.safeAreaWidth) + " × " +
+                                         numbers::toText(area.safeAreaHeight) + " in."));
     });
 }
 

@@ -7,6 +7,7 @@
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "geometry/points/pointListText.h"
+#include "help/panel/screenHelp.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/HandleBarSelector.h"
 #include "machine/carriage/motors.h"
@@ -20,7 +21,6 @@
 #include "placement/screen/PlacementView.h"
 #include "placement/screen/RulerPanel.h"
 #include "placement/screen/savePattern.h"
-#include "help/panel/screenHelp.h"
 #include "placement/screen/SewItemsPanel.h"
 #include "placement/screen/sewPlacement.h"
 #include "placement/screen/StatusLine.h"
@@ -74,8 +74,9 @@ void frmPlacement::makeBar() {
     frame->addAction("Reverse", "toolbar reverse", [this] { reversePattern(); });
     frame->addAction("Reset", "toolbar-reset", [this] { placing.reset(); });
     frame->addAction("Plug-ins", "toolbar-plugins", [this] { runPlugin(); });
-    frame->addAction("Toolbox", "toolbar-toolbox",
-                     [this] { showToolPanel(frame->pages().current() == pageToolbox ? pagePlace : pageToolbox); });
+    frame->addAction("Toolbox", "toolbar-toolbox", [this] {
+        showToolPanel(frame->pages().current() == pageToolbox ? pagePlace : pageToolbox);
+    });
     frame->on(DesignFrame::open, [this] { choosePattern(); });
     frame->on(DesignFrame::save, [this] { savePlacedPattern(); });
     frame->on(DesignFrame::sew, [this] { sew(); });
@@ -203,11 +204,13 @@ std::string frmPlacement::nextStep() const {
     const Panel* const page = frame->pages().current();
     const bool isSimulation = usbLink::isSimulation();
     if (btnNeedle->isChecked()) return "Tap where the needle is to go.";
-    if (page == pageRuler) return "Bring the needle to one end and touch Start Point, then to the other and touch End Point.";
+    if (page == pageRuler)
+        return "Bring the needle to one end and touch Start Point, then to the other and touch End Point.";
     if (page == pageMarks) return "Bring the needle to each point of your line in turn, and touch Add.";
     if (page == pageToolbox) return "Choose what the drawing shows, or set a new safe area.";
     if (page == pageAdjust) return "Touch a number to change it; when the pattern looks right, touch Sew.";
-    if (page == pageMulti && !placing.isMulti()) return "Switch Multi-Placement on to sew several patterns in one run.";
+    if (page == pageMulti && !placing.isMulti())
+        return "Switch Multi-Placement on to sew several patterns in one run.";
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     if (placing.isQuick())
@@ -215,10 +218,12 @@ std::string frmPlacement::nextStep() const {
                             : "Bring the needle to where the ringed point belongs, then tap the drawing.";
     if (hasMovedNeedle) return "Now tap the round point that belongs at the needle.";
     if (placing.isPlaced())
-        return placing.isMulti() ? "When the pattern lies right, capture it under Multi; touch Sew when you have all."
-                                 : "Place more points the same way; when the pattern lies right, touch Sew.";
-    return isSimulation ? "Tap where a point of the pattern belongs, then tap that round point."
-                        : "Bring the needle to where a point of the pattern belongs, then tap that round point.";
+        return placing.isMulti()
+                   ? "When the pattern lies right, capture it under Multi; touch Sew when you have all."
+                   : "Place more points the same way; when the pattern lies right, touch Sew.";
+    return isSimulation
+               ? "Tap where a point of the pattern belongs, then tap that round point."
+               : "Bring the needle to where a point of the pattern belongs, then tap that round point.";
 }
 
 /// Once each time that the pattern leaves it; the hint goes on saying so.
@@ -260,7 +265,8 @@ void frmPlacement::reversePattern() {
 }
 
 void frmPlacement::savePlacedPattern() {
-    const Path path = placing.captures().isEmpty() ? placing.placed() : placing.captures().getMultiPlacedData();
+    const Path path =
+        placing.captures().isEmpty() ? placing.placed() : placing.captures().getMultiPlacedData();
     if (path.empty()) {
         tsMessageBox("", "There is no pattern to save.", "OK");
         return;

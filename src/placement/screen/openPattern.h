@@ -17,9 +17,9 @@ bool isZoneProject(std::string_view path);
 
 namespace Utils {
 
-/// Of patternToPlace::state.selectedPatternFile, once there is a safe area; a zone project is sewn as one. The
-/// user is told when it cannot be read. `tool` is the page that the screen starts with: "Placements", "Ruler",
-/// "Marking Tool" or "Set Safe Area".
+/// Of patternToPlace::state.selectedPatternFile, once there is a safe area; a zone project is sewn as one.
+/// The user is told when it cannot be read. `tool` is the page that the screen starts with: "Placements",
+/// "Ruler", "Marking Tool" or "Set Safe Area".
 void openPatternForPlacement(std::string_view tool = "Placements");
 
 }  // namespace Utils

@@ -1,6 +1,6 @@
-// Gives the pattern that is loaded for sewing an exact size, a rotation and flips. Every sizing starts from the
-// copy that init() took, so that no errors add up, and lies about the origin. Its screen is frmPatSizer; the
-// sewing screen resets it.
+// Gives the pattern that is loaded for sewing an exact size, a rotation and flips. Every sizing starts from
+// the copy that init() took, so that no errors add up, and lies about the origin. Its screen is frmPatSizer;
+// the sewing screen resets it.
 #pragma once
 
 #include "geometry/points/ExtentsTracker.h"

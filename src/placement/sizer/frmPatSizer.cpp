@@ -56,7 +56,8 @@ frmPatSizer::frmPatSizer()
     picSizer->picture().isSmooth = true;
     frame->setDrawing(picSizer);
     frame->addAction("Reset", "toolbar-reset", [this] { resetSizing(); });
-    frame->addAction("Print", "toolbar-print", [this] { frmPrint(PrintHandler::prepareSizedJob(sizer.lines())).showModal(); });
+    frame->addAction("Print", "toolbar-print",
+                     [this] { frmPrint(PrintHandler::prepareSizedJob(sizer.lines())).showModal(); });
     frame->on(DesignFrame::save, [this] { saveSizedPattern(); });
     frame->button(DesignFrame::back)->setText(displayText("Cancel"));
     PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { accept(); });
@@ -66,7 +67,10 @@ frmPatSizer::frmPatSizer()
     Panel* const page = frame->addPage("Size");
     makeSizeControls(*page);
     makeTurnControls(*page);
-    if (Utils::screens.placementSettings) frame->foot().add(new ButtonGrid(1))->add("New Placement", R"(Placements\Brevant)", [this] { newPlacement(); });
+    if (Utils::screens.placementSettings)
+        frame->foot().add(new ButtonGrid(1))->add("New Placement", R"(Placements\Brevant)", [this] {
+            newPlacement();
+        });
 }
 
 void frmPatSizer::makeSizeControls(Panel& page) {

@@ -1,5 +1,5 @@
-// The pattern sizer: the quilter gives the pattern of the sewing screen an exact size, turns and flips it over
-// a grid, and may save or print it. Only "OK" changes what is sewn, and places it anew.
+// The pattern sizer: the quilter gives the pattern of the sewing screen an exact size, turns and flips it
+// over a grid, and may save or print it. Only "OK" changes what is sewn, and places it anew.
 #pragma once
 
 #include "placement/sizer/PatternSizer.h"

@@ -1,10 +1,10 @@
 #include "core/files/fileManager.h"
 #include "pattern/files/OlvendPattern.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/box/placing.h"
 #include "placement/box/RadialPlacement.h"
 #include "placement/box/ShapeBox.h"
 #include "platform/picture.h"
-#include "pattern/plot/plotDisplay.h"
 #include "ui/MyColors.h"
 
 namespace placing {

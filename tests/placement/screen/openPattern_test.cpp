@@ -1,7 +1,7 @@
 #include "placement/screen/openPattern.h"
 
-#include "placement/box/patternToPlace.h"
 #include "machine/carriage/safeArea.h"
+#include "placement/box/patternToPlace.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 

@@ -16,7 +16,8 @@ TEST(frmPatSizer, changesWhatIsSewnOnlyWithOK) {
     const TemporaryInstallFolder folder;
     ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString());
     plotObject& plot = plotObject::shared();
-    plot.loadMyPointArray(OlvendPattern::readKPFtoPoints(Defines::installed(R"(Patterns\Block\Dogwood Blossom.kpf)")));
+    plot.loadMyPointArray(
+        OlvendPattern::readKPFtoPoints(Defines::installed(R"(Patterns\Block\Dogwood Blossom.kpf)")));
     const auto asLoaded = plot.aryA.lines;
     SewParameters::shared().placementMethod = "Four Points";
     SewParameters::shared().fillMethod = "Stretch";
