@@ -6,8 +6,16 @@
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/carriage/ControllerLink.h"
+#include "machine/carriage/handleBars.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/link/linkState.h"
+#include "machine/link/systemSerialPorts.h"
+#include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
+#include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
@@ -23,6 +31,9 @@
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
+    SystemSerialPorts serialPorts;
+    ControllerLink link;
+    SpeedProfilesViewer speedProfiles;
     PlacementService placement;
     SewnZones zones;
 };
@@ -39,6 +50,14 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     };
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
+}
+
+void wireCarriage(SerialPorts& ports, ControllerLink& link) {
+    if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
+    carriageLink::state.link = &link;
+    MachineUniqueHandler::state.machine = &link;
+    ControllerReply::hooks.noteSewOnReply = RecordFunctions::noteSewOnReply;
+    ControllerReply::hooks.handleBarButton = handleBars::setSelectedButton;
 }
 
 void wireZones(SewnZones& zones) {
@@ -58,6 +77,8 @@ void wireEndPoints() {
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
+    wireCarriage(parts->serialPorts, parts->link);
+    plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
     wireZones(parts->zones);
     wireEndPoints();
@@ -66,4 +87,8 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
 Wiring::~Wiring() {
     plotObject::shared().designZones = nullptr;
     PointListUtils::setPatternFileServices(nullptr);
+    if (usbLink::state.ports == &parts->serialPorts) usbLink::state.ports = nullptr;
+    carriageLink::state.link = nullptr;
+    MachineUniqueHandler::state.machine = nullptr;
+    plotObject::shared().speedProfilesScreen = nullptr;
 }

@@ -59,14 +59,10 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "carriageLink::state.link",
-    "ControllerReply::hooks.handleBarButton",
-    "ControllerReply::hooks.noteSewOnReply",
     "ControllerReply::hooks.recordDraw",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
-    "MachineUniqueHandler::state.machine",
     "moduleinterfaces::state.showDesigner",
     "Utils::screens.connecting",
     "Utils::screens.help",
