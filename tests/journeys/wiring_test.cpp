@@ -8,10 +8,10 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
 #include "pattern/files/kpxFormat.h"
-#include "ui/launchers.h"
-#include "ui/toolTips.h"
 #include "pattern/plot/plotObject.h"
 #include "quilt/holder/designTransfer.h"
+#include "ui/launchers.h"
+#include "ui/toolTips.h"
 #include "zones/sewing/zoneDialogs.h"
 
 #include <map>

@@ -53,12 +53,14 @@ ZoneMarking::Mode readMode() {
 Marks buildBorderZoneMarks(int column) {
     const auto sewn = borderZones::getZoneBorderPoints(column);
     const auto next = borderZones::getZoneBorderPoints(column + 1);
-    if (!sewn || !next || !std::ranges::all_of(std::array{sewn->upperRight, sewn->lowerRight, next->upperLeft,
-                                                          next->lowerLeft}, isPlace))
+    if (!sewn || !next ||
+        !std::ranges::all_of(std::array{sewn->upperRight, sewn->lowerRight, next->upperLeft, next->lowerLeft},
+                             isPlace))
         return {};
     const auto mark = [column](ZoneCorner corner, MyPoint cut, MyPoint end, std::string_view line) {
-        return ZoneMarking::Mark{{{{column + 2, corner}}, cut},
-                                 BorderPlacing::shared().adjustForZonePlacement({cut.x - end.x, cut.y - end.y}, line)};
+        return ZoneMarking::Mark{
+            {{{column + 2, corner}}, cut},
+            BorderPlacing::shared().adjustForZonePlacement({cut.x - end.x, cut.y - end.y}, line)};
     };
     return {mark(ZoneCorner::TL, next->upperLeft, sewn->upperRight, "TOP"),
             mark(ZoneCorner::BL, next->lowerLeft, sewn->lowerRight, "BOTTOM")};
@@ -182,9 +184,10 @@ bool ZoneMarking::sewShape() {
 bool ZoneMarking::mayStitchOutside() const {
     const double beyond = distancePoints(current().place, zoneAnchor::withinSafeArea(current().place));
     if (beyond <= 0.01) return true;
-    return TsUtilities::tsMessageBox("Mark Outside the Safe Area",
-                                     "This mark lies " + numbers::toText(numbers::roundTo(beyond, 2)) +
-                                         " inches outside the Safe Area. If it is stitched on the edge, the next "
-                                         "zone will be off by as much.\r\n\r\nStitch it there all the same?",
-                                     "Yes,No") == "Yes";
+    return TsUtilities::tsMessageBox(
+               "Mark Outside the Safe Area",
+               "This mark lies " + numbers::toText(numbers::roundTo(beyond, 2)) +
+                   " inches outside the Safe Area. If it is stitched on the edge, the next "
+                   "zone will be off by as much.\r\n\r\nStitch it there all the same?",
+               "Yes,No") == "Yes";
 }

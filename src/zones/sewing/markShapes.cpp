@@ -36,8 +36,9 @@ char cornerLetter(ZoneMark::Owner owner, std::string_view nextZoneScreen) {
     if (owner.corner == ZoneCorner::TC) return 'A';
     const bool isTop = inwards(owner.corner).y > 0;
     if (TsUtilities::isBorderZoneJob()) {
-        const bool isBottomBorder = text::equalIgnoringCase(nextZoneScreen, "Zone Border - Bottom Next.txt") ||
-                                    text::equalIgnoringCase(nextZoneScreen, "Zone Border - Bottom Right.txt");
+        const bool isBottomBorder =
+            text::equalIgnoringCase(nextZoneScreen, "Zone Border - Bottom Next.txt") ||
+            text::equalIgnoringCase(nextZoneScreen, "Zone Border - Bottom Right.txt");
         return isTop == isBottomBorder ? 'A' : 'C';
     }
     const bool startsAtTheRight = zoneQuilt::shared().getZoneNumRow(owner.zoneNumber) % 2 == 1 &&
@@ -54,7 +55,8 @@ std::vector<ZoneMark> mergeCloseMarks(const std::vector<ZoneMark>& marks) {
     std::vector<ZoneMark> merged;
     for (const ZoneMark& mark : marks) {
         const auto near = std::ranges::find_if(merged, [&](const ZoneMark& earlier) {
-            return static_cast<float>(numbers::roundTo(MyMath::distancePoints(earlier.point, mark.point), 3)) < limit;
+            return static_cast<float>(
+                       numbers::roundTo(MyMath::distancePoints(earlier.point, mark.point), 3)) < limit;
         });
         if (near == merged.end()) {
             merged.push_back(mark);
@@ -73,16 +75,26 @@ std::string_view markShapeCode(const ZoneMark& mark) {
         corners |= way.y > 0 ? (way.x > 0 ? topLeft : topRight) : (way.x > 0 ? bottomLeft : bottomRight);
     }
     switch (corners) {
-        case 0: return "";
-        case bottomLeft: return "U0R";
-        case bottomRight: return "L0U";
-        case bottomRight | bottomLeft: return "L0U0R";
-        case topRight: return "L0D";
-        case topRight | bottomRight: return "L0U0D";
-        case topLeft: return "D0R";
-        case topLeft | bottomLeft: return "U0R0D";
-        case topLeft | topRight: return "L0D0R";
-        default: return "L0U0R0D";
+        case 0:
+            return "";
+        case bottomLeft:
+            return "U0R";
+        case bottomRight:
+            return "L0U";
+        case bottomRight | bottomLeft:
+            return "L0U0R";
+        case topRight:
+            return "L0D";
+        case topRight | bottomRight:
+            return "L0U0D";
+        case topLeft:
+            return "D0R";
+        case topLeft | bottomLeft:
+            return "U0R0D";
+        case topLeft | topRight:
+            return "L0D0R";
+        default:
+            return "L0U0R0D";
     }
 }
 

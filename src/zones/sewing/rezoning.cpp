@@ -26,8 +26,9 @@ bool remakeZones(const ZoningParms::State& parmsBefore, MyPoint sizeBefore, MyPo
 }
 
 std::optional<float> askForLoss(float height) {
-    const auto answer = Utils::askOnKeypad("Remaining Sewable Area", "", "decimal", numbers::toText(0.75F * height),
-                                           "0", "Enter the Safe Area height LOSS (inches)");
+    const auto answer =
+        Utils::askOnKeypad("Remaining Sewable Area", "", "decimal", numbers::toText(0.75F * height), "0",
+                           "Enter the Safe Area height LOSS (inches)");
     if (!answer || answer->empty()) return std::nullopt;
     return numbers::toFloat(*answer);
 }

@@ -43,7 +43,8 @@ Look flowLook() {
 Look startLook() {
     if (isLayout()) return {R"(zone\ZoneStartPositionDisabled)", "(Sew from Left)"};
     if (hasColumns()) return {R"(zone\ZoneStartPositionDisabledAlt)", "(Alternate)"};
-    if (ZoneSettings::startPosition() == "ALTERNATE") return {R"(zone\ZoneStartPositionAlternate)", "(Alternate)"};
+    if (ZoneSettings::startPosition() == "ALTERNATE")
+        return {R"(zone\ZoneStartPositionAlternate)", "(Alternate)"};
     return {R"(zone\ZoneStartPositionFromLeft)", "(Sew from Left)"};
 }
 

@@ -20,7 +20,8 @@ struct Fabric {
 
     /// With a point of the design at a place, and askew.
     Fabric(MyPoint point, MyPoint place, double degrees)
-        : turn(std::polar(1.0, degrees * std::numbers::pi / 180)), shift(number(place) - turn * number(point)) {}
+        : turn(std::polar(1.0, degrees * std::numbers::pi / 180)),
+          shift(number(place) - turn * number(point)) {}
     MyPoint toMachine(MyPoint point) const { return pointOf(turn * number(point) + shift); }
     MyPoint toQuilt(MyPoint place) const { return pointOf((number(place) - shift) / turn); }
 
@@ -38,7 +39,8 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
     handOver(std::get<1>(GetParam()), 3, 9);
     Fabric fabric({0, 0}, {3, 1}, 1.5);
     // Where the needle really went into the quilt.
-    std::map<std::pair<int, ZoneCorner>, MyPoint> stitched{{{1, TL}, {0, 0}}, {{1, TR}, zones.zone({}).getZoneCorner(TR)}};
+    std::map<std::pair<int, ZoneCorner>, MyPoint> stitched{{{1, TL}, {0, 0}},
+                                                           {{1, TR}, zones.zone({}).getZoneCorner(TR)}};
     zoneDialogs::screens.markNextZone = [&](ZoneAddress sewn, const std::string&) {
         ZoneMarking marking(sewn);
         for (std::size_t i = 0; i < marking.marks().size(); ++i, marking.goToMark(1)) {
@@ -60,9 +62,11 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
     for (double degrees = -1.2;; degrees *= -1.02) {
         SCOPED_TRACE(zones.getZoneNumber(current));
         if (ZoneStatusManager::runsRightToLeft(ZoneStatusManager::getZoneScreen())) {
-            ASSERT_TRUE(touch(TR, "toprgt anchor") && (touch(TL, "toplft slant") || touch(BR, "btmrgt slant")));
+            ASSERT_TRUE(touch(TR, "toprgt anchor") &&
+                        (touch(TL, "toplft slant") || touch(BR, "btmrgt slant")));
         } else {
-            ASSERT_TRUE(touch(TL, "toplft anchor") && (touch(TR, "toprgt slant") || touch(BL, "btmlft slant")));
+            ASSERT_TRUE(touch(TL, "toplft anchor") &&
+                        (touch(TR, "toprgt slant") || touch(BL, "btmlft slant")));
         }
         const DesignBox box = zones.getZoneDims(current);
         ASSERT_EQ(plot.aryB.lines.size(), plot.aryA.lines.size());
@@ -70,7 +74,8 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
         double worst = 0;
         for (std::size_t i = 0; i < plot.aryA.lines.size(); ++i) {
             const MyPoint designed{plot.aryA.lines[i].x1 + box.lft, plot.aryA.lines[i].y1 + box.top};
-            worst = std::max(worst, MyMath::distancePoints(fabric.toQuilt(plot.aryB.lines[i].start()), designed));
+            worst =
+                std::max(worst, MyMath::distancePoints(fabric.toQuilt(plot.aryB.lines[i].start()), designed));
         }
         EXPECT_LT(worst, 0.02);
         if (zones.atLastZone(current)) break;
@@ -81,14 +86,16 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
     EXPECT_EQ(current.row, 2);
 }
 
-INSTANTIATE_TEST_SUITE_P(OnBothFrames, ZoneSeams, testing::Values(std::tuple{"SCROLL", 4}, std::tuple{"HOOP", 6}));
+INSTANTIATE_TEST_SUITE_P(OnBothFrames, ZoneSeams,
+                         testing::Values(std::tuple{"SCROLL", 4}, std::tuple{"HOOP", 6}));
 
 TEST_F(ZoneSewing, aStoppedMarkIsNeitherStitchedNorCounted) {
     handOver(4, 2, 9);
     place("toplft anchor", {3, 1});
     ZoneMarking marking({});
     marking.pullBobbinAtStart = marking.pullBobbinAtEnd = [](MyPoint) { carriageMove::requestStop(); };
-    for (const auto mode : {ZoneMarking::Mode::singleStitch, ZoneMarking::Mode::sew, ZoneMarking::Mode::sewWithBobbinPull}) {
+    for (const auto mode :
+         {ZoneMarking::Mode::singleStitch, ZoneMarking::Mode::sew, ZoneMarking::Mode::sewWithBobbinPull}) {
         marking.setMode(mode);
         if (mode != ZoneMarking::Mode::sewWithBobbinPull) rig.after(20, carriageMove::requestStop);
         marking.stitchMark();
@@ -166,12 +173,15 @@ TEST_F(ZoneSewing, takesABorderPieceByPieceWithTwoMarksBetween) {
 }
 
 TEST_F(ZoneSewing, joinsCloseMarksIntoOneShapeThatIsTiedAtBothEnds) {
-    const auto marks = markShapes::mergeCloseMarks(
-        {{{{3, TR}}, {10, 4}}, {{{4, TL}}, {10.015F, 4}}, {{{5, BL}}, {10.03F, 4}}, {{{6, TR}}, {10.0504F, 4}}});
+    const auto marks = markShapes::mergeCloseMarks({{{{3, TR}}, {10, 4}},
+                                                    {{{4, TL}}, {10.015F, 4}},
+                                                    {{{5, BL}}, {10.03F, 4}},
+                                                    {{{6, TR}}, {10.0504F, 4}}});
     ASSERT_EQ(marks.size(), 3U);
     EXPECT_EQ(marks[0].toString(), "3,TR|4,TL~10,4");
     const auto path = markShapes::markPath(markShapes::markShapeCode(marks[0]), {0, 0});
-    EXPECT_THAT(path.stitches, ElementsAre(IsAt(-0.5, 0), IsAt(-0.47, 0), IsAt(-0.44, 0), IsAt(0, 0), IsAt(0, 0.5),
-                                           IsAt(0, 0), IsAt(0.56, 0), IsAt(0.53, 0), IsAt(0.5, 0)));
+    EXPECT_THAT(path.stitches,
+                ElementsAre(IsAt(-0.5, 0), IsAt(-0.47, 0), IsAt(-0.44, 0), IsAt(0, 0), IsAt(0, 0.5),
+                            IsAt(0, 0), IsAt(0.56, 0), IsAt(0.53, 0), IsAt(0.5, 0)));
     EXPECT_THAT(path.bobbinEndPoint, IsAt(0.47, 0));
 }

@@ -18,8 +18,9 @@ RezonePanel::RezonePanel() {
     connect(radByZone, &ChoiceGrid::chose, this, [this](int by) { select({static_cast<Start::By>(by), 0}); });
 
     numStart = where->add(new NumberField("Zone Number", {.lower = 1, .step = 1, .decimals = 0}));
-    connect(numStart, &NumberField::changed, this,
-            [this](double number) { select({from.by, numbers::toInt32(number) - 1}); });
+    connect(numStart, &NumberField::changed, this, [this](double number) {
+        select({from.by, numbers::toInt32(number) - 1});
+    });
 
     Panel* const space = addGroup("2. How much room is left");
     space->add(new QLabel(displayText("Move the machine all the way back.")));
@@ -53,5 +54,6 @@ void RezonePanel::select(Start newStart) {
 
 void RezonePanel::setRemaining(float height) {
     remaining = height;
-    lblRemaining->setText(displayText("Remaining height: " + numbers::toText(numbers::roundTo(height, 2)) + " in"));
+    lblRemaining->setText(
+        displayText("Remaining height: " + numbers::toText(numbers::roundTo(height, 2)) + " in"));
 }

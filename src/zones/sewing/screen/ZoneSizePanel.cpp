@@ -15,9 +15,12 @@
 using TsUtilities::tsMessageBox;
 
 ZoneSizePanel::ZoneSizePanel(std::string_view title, Rules sizeRules, std::function<void(MyPoint)> onChosen)
-    : Panel(title), rules(sizeRules), chosen(std::move(onChosen)),
+    : Panel(title),
+      rules(sizeRules),
+      chosen(std::move(onChosen)),
       numWidth(add(new NumberField("Zone Width", {.decimals = 1, .unit = "%"}))),
-      numHeight(add(new NumberField("Zone Height", {.decimals = 1, .unit = "%"}))), lblZdims(addNote("")) {
+      numHeight(add(new NumberField("Zone Height", {.decimals = 1, .unit = "%"}))),
+      lblZdims(addNote("")) {
     numWidth->onTouch = [this] { ask("Width", &MyPoint::x); };
     numHeight->onTouch = [this] { ask("Height", &MyPoint::y); };
     updateZoneSizeLabels();

@@ -84,8 +84,10 @@ std::string frmMarkZoneOptions::markNextZone(ZoneAddress sewn, const std::string
 }
 
 frmMarkZoneOptions::frmMarkZoneOptions(ZoneMarking& marksToMake, std::string screenOfNextZone)
-    : Form("frmMarkZoneOptions", "Mark Next Zone"), marking(marksToMake),
-      nextZoneScreen(std::move(screenOfNextZone)), firstMove([this] {
+    : Form("frmMarkZoneOptions", "Mark Next Zone"),
+      marking(marksToMake),
+      nextZoneScreen(std::move(screenOfNextZone)),
+      firstMove([this] {
           firstMove.stop();
           act([this] { marking.goToMark(0); });
       }),
@@ -240,8 +242,8 @@ void frmMarkZoneOptions::refreshMarks() {
     btnPullBobbin->setVisible(marking.mode() == ZoneMarking::Mode::sewWithBobbinPull);
 
     const bool isDone = marking.allMarked();
-    lblMark->setText(displayText("Mark " + numbers::toText(static_cast<int>(marking.markIndex()) + 1) + " of " +
-                                 numbers::toText(static_cast<int>(marking.marks().size())) +
+    lblMark->setText(displayText("Mark " + numbers::toText(static_cast<int>(marking.markIndex()) + 1) +
+                                 " of " + numbers::toText(static_cast<int>(marking.marks().size())) +
                                  (marking.current().isMarked ? ": stitched" : ": not stitched yet")));
     lblDone->setVisible(isDone);
     setLook(btnStitch, isDone ? nullptr : "primary");

@@ -53,14 +53,20 @@ void setSafeArea(float width, float height) {
 }  // namespace
 
 frmZoneFileManager::frmZoneFileManager(MyPoint zoneFractions, MyPoint safeAreaNeeded, Step first)
-    : Form("frmZoneFileManager", "Adjust Safe Area"), zoneSize(zoneFractions), needed(safeAreaNeeded), step(first),
-      imgStep(new QLabel), lblInstructions(new QLabel), lblZoneDims(new QLabel),
-      btnCancel(new PictureButton("Cancel", this)), btnNext(new PictureButton("Next", this)) {
+    : Form("frmZoneFileManager", "Adjust Safe Area"),
+      zoneSize(zoneFractions),
+      needed(safeAreaNeeded),
+      step(first),
+      imgStep(new QLabel),
+      lblInstructions(new QLabel),
+      lblZoneDims(new QLabel),
+      btnCancel(new PictureButton("Cancel", this)),
+      btnNext(new PictureButton("Next", this)) {
     imgStep->setFixedSize(96, 96);
     lblInstructions->setWordWrap(true);
     lblInstructions->setMinimumSize(440, 112);
-    lblZoneDims->setText(displayText("Safe Area of the project: " + toText(needed.x) + " x " + toText(needed.y) +
-                                     " in\nZone Width: " + toText(zoneSize.x * 100) +
+    lblZoneDims->setText(displayText("Safe Area of the project: " + toText(needed.x) + " x " +
+                                     toText(needed.y) + " in\nZone Width: " + toText(zoneSize.x * 100) +
                                      " %,  Zone Height: " + toText(zoneSize.y * 100) + " %"));
     setLook(btnNext, "primary");
     connect(btnCancel, &PictureButton::clicked, this, &frmZoneFileManager::cancel);
@@ -135,7 +141,8 @@ void frmZoneFileManager::checkSafeAreaForZoneFile() {
     std::vector<std::string> lines;
     const auto tellOf = [&lines](const std::string& side, float inches) {
         if (inches > 0)
-            lines.push_back("The " + side + " is about " + toText(numbers::roundTo(inches, 2)) + " inches too short.");
+            lines.push_back("The " + side + " is about " + toText(numbers::roundTo(inches, 2)) +
+                            " inches too short.");
     };
     tellOf("width", lacking.x);
     tellOf("height", lacking.y);

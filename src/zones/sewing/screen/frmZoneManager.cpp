@@ -69,7 +69,9 @@ std::string frmZoneManager::manage(MyPoint offset) {
 }
 
 frmZoneManager::frmZoneManager(MyPoint patternOffset)
-    : Form("frmZoneManager", "Zone Manager"), offset(patternOffset), frame(new DesignFrame(*this, "Zone Manager")),
+    : Form("frmZoneManager", "Zone Manager"),
+      offset(patternOffset),
+      frame(new DesignFrame(*this, "Zone Manager")),
       view(new ZoomView) {
     zonePreferences::refreshPreferences();
     PictureButton* const btnOk = frame->on(DesignFrame::sew, [this] {
@@ -80,7 +82,8 @@ frmZoneManager::frmZoneManager(MyPoint patternOffset)
     ImageLoader::loadPic(*btnOk, R"(MsgBoxImages\ok)");
     if (Utils::screens.help) frame->on(DesignFrame::help, [] { showHelp("Zone Manager Help", "help.txt"); });
     if (developerSettings::state.developmentMode) frame->addAction("Report", "zonePic", showReport);
-    if (Utils::getFrameType() != "HOOP") frame->addAction("Rezone", R"(zone\rezone)", [this] { openRezonePanel(); });
+    if (Utils::getFrameType() != "HOOP")
+        frame->addAction("Rezone", R"(zone\rezone)", [this] { openRezonePanel(); });
     btnZoneReset = frame->addAction("Reset", R"(zone\resetZones)", [this] { restoreInitialZoning(); });
     makeZonesPage();
     makePreferencesPage();
@@ -99,14 +102,14 @@ frmZoneManager::frmZoneManager(MyPoint patternOffset)
 void frmZoneManager::makeZonesPage() {
     zonesPage = frame->addPage("Zones", "show-zones");
     Panel* const selection = zonesPage->addGroup("Zone Selection");
-    numZone = selection->add(
-        new NumberField("Zone", {.lower = 1, .step = 1, .decimals = 0}));
+    numZone = selection->add(new NumberField("Zone", {.lower = 1, .step = 1, .decimals = 0}));
     numZone->onTouch = [this] {
-        const std::string number = Utils::showKeypadInput("Enter Zone Number", "", "integer",
-                                                          numbers::toText(zoneCount()), "1", "Enter the zone number.");
+        const std::string number = Utils::showKeypadInput(
+            "Enter Zone Number", "", "integer", numbers::toText(zoneCount()), "1", "Enter the zone number.");
         if (!number.empty()) selectNumber(numbers::toInt(number));
     };
-    connect(numZone, &NumberField::changed, this, [this](double number) { selectNumber(numbers::toInt32(number)); });
+    connect(numZone, &NumberField::changed, this,
+            [this](double number) { selectNumber(numbers::toInt32(number)); });
     auto* arrows = selection->add(new ButtonGrid(4));
     const auto arrow = [&](std::string_view picture, int rows, int columns) {
         arrows->add({}, picture, [=, this] { select({selected.row + rows, selected.col + columns}); });
@@ -148,7 +151,8 @@ void frmZoneManager::makePreferencesPage() {
             setLook(btnHelp, "tile");
             btnHelp->setFixedSize(56, 56);
             row->addWidget(btnHelp);
-            connect(btnHelp, &PictureButton::clicked, this, [&choice] { showHelp(choice.helpTitle, choice.helpFile); });
+            connect(btnHelp, &PictureButton::clicked, this,
+                    [&choice] { showHelp(choice.helpTitle, choice.helpFile); });
         }
         preferencesPage->addGroup(choice.caption)->add(line);
     }
@@ -185,7 +189,8 @@ void frmZoneManager::selectNumber(int number) {
 void frmZoneManager::changeZoneSize(MyPoint fractions) {
     if (fractions == ZoneMargins::state.current) return;
     if (!rezoning::changeZoneSize(fractions, offset)) {
-        tsMessageBox("", "The new Zone Scale% setting(s) do not fit the design\r\nand will revert to the old.", "OK");
+        tsMessageBox(
+            "", "The new Zone Scale% setting(s) do not fit the design\r\nand will revert to the old.", "OK");
         return;
     }
     haveSettingsChanged = true;
@@ -195,9 +200,10 @@ void frmZoneManager::changeZoneSize(MyPoint fractions) {
 void frmZoneManager::openRezonePanel() {
     Analytics::add("ZONEMANAGER:rezone");
     if (ZoningParms::state.rezoneFlag) {
-        const std::string answer = tsMessageBox(
-            "", "Designs can only be rezoned once.\r\nYou may rezone the original design\r\nby clicking 'Continue'.",
-            "Continue,Cancel");
+        const std::string answer = tsMessageBox("",
+                                                "Designs can only be rezoned once.\r\nYou may rezone the "
+                                                "original design\r\nby clicking 'Continue'.",
+                                                "Continue,Cancel");
         if (answer != "Continue" || !restoreInitialZoning()) return;
     }
     fraRezone->begin();
@@ -206,8 +212,9 @@ void frmZoneManager::openRezonePanel() {
 
 void frmZoneManager::applyRezone() {
     if (!rezoning::applyRezone(fraRezone->start(), fraRezone->remainingHeight(), offset)) {
-        tsMessageBox("", "The rest of the design does not fit the remaining space.\r\nThe zones stay as they were.",
-                     "OK");
+        tsMessageBox(
+            "", "The rest of the design does not fit the remaining space.\r\nThe zones stay as they were.",
+            "OK");
         return;
     }
     showRezonePanel(false);
@@ -216,7 +223,8 @@ void frmZoneManager::applyRezone() {
 
 bool frmZoneManager::restoreInitialZoning() {
     if (!rezoning::restoreInitialZoning(offset)) {
-        tsMessageBox("", "The whole design does not fit zones of this size.\r\nMake them larger first.", "OK");
+        tsMessageBox("", "The whole design does not fit zones of this size.\r\nMake them larger first.",
+                     "OK");
         return false;
     }
     fraRezone->forgetHeight();
@@ -275,6 +283,7 @@ void frmZoneManager::drawSelectedZone() {
     if (band.isEmpty()) return;
     const bool byZone = fraRezone->start().by == rezoning::Start::zone;
     picture.drawWidth = 3;
-    picture.drawBox(band.lft, band.top, band.rgt, band.btm, byZone ? MyColors::green(70) : MyColors::blue(100));
+    picture.drawBox(band.lft, band.top, band.rgt, band.btm,
+                    byZone ? MyColors::green(70) : MyColors::blue(100));
     picture.drawWidth = 1;
 }

@@ -39,14 +39,16 @@ void drawDashedBand(platform::Picture& picture, const QRect& box, int dash) {
 
 }  // namespace
 
-frmZonePercentage::frmZonePercentage() : Form("frmZonePercentage", "Zone Sizing"), picSafeArea(new PictureBox) {
+frmZonePercentage::frmZonePercentage()
+    : Form("frmZonePercentage", "Zone Sizing"), picSafeArea(new PictureBox) {
     auto* lblInstructions = new QLabel;
     lblInstructions->setWordWrap(true);
     Utils::loadLabelText(*lblInstructions, "Set Zone Size");
     picSafeArea->setFixedSize(520, 184);
     auto* sizes = new ZoneSizePanel({}, ZoneSizePanel::Rules::anyFrame, [this](MyPoint size) {
         if (!ZoneMargins::setMyDefault(size.x, size.y))
-            TsUtilities::tsMessageBox("", "The zone scale could not be stored:\r\n" + platform::fileError(), "OK");
+            TsUtilities::tsMessageBox("", "The zone scale could not be stored:\r\n" + platform::fileError(),
+                                      "OK");
         drawPreview();
     });
     auto* btnOK = new PictureButton("OK", this);
@@ -65,7 +67,8 @@ void frmZonePercentage::drawPreview() {
     picture.setScaleToPixels();
     picture.cls();
     const int margin = picture.pixelHeight() / 25;
-    const QRect area = QRect(0, 0, picture.pixelWidth(), picture.pixelHeight()).adjusted(margin, margin, -margin, -margin);
+    const QRect area =
+        QRect(0, 0, picture.pixelWidth(), picture.pixelHeight()).adjusted(margin, margin, -margin, -margin);
     picture.drawWidth = 2;
     picture.drawBox(static_cast<float>(area.left()), static_cast<float>(area.top()),
                     static_cast<float>(area.right()), static_cast<float>(area.bottom()), MyColors::red(100));
