@@ -70,7 +70,7 @@ void dimBehindDialogs() {
             veil->setObjectName(name);
         }
         if (veil) veil->setVisible(isBehind);
-        isBehind |= form->isVisible() && isDialog(*form);
+        isBehind |= form->isVisible() && isDialog(*form) && !Veil::keepsBackInSight(*form);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
+#include "machine/placing/endPointFlow.h"
 #include "pattern/files/kpxFormat.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
@@ -24,6 +25,9 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(ControllerReply::hooks.handleBarButton),
         SLOT_IS_FILLED(ControllerReply::hooks.noteSewOnReply),
         SLOT_IS_FILLED(ControllerReply::hooks.recordDraw),
+        SLOT_IS_FILLED(endPointFlow::dialogs.adjustPoints),
+        SLOT_IS_FILLED(endPointFlow::dialogs.nudgePanel),
+        SLOT_IS_FILLED(endPointFlow::dialogs.pickPoint),
         SLOT_IS_FILLED(fileDialog::windows.batchFilters),
         SLOT_IS_FILLED(fileDialog::windows.batchImport),
         SLOT_IS_FILLED(fileDialog::windows.fileAccess),

@@ -1,5 +1,6 @@
 #include "machine/placing/RotatePlacing.h"
 
+#include "machine/placing/endPointFlow.h"
 #include "pattern/plot/plotObject.h"
 
 RotatePlacing& RotatePlacing::shared() {
@@ -16,5 +17,6 @@ void RotatePlacing::pointsInit(std::string_view fillMethod) {
 
 void RotatePlacing::doPlaceRotate(std::string_view cmd, std::string_view xy) {
     if (cmd == "get transform") return placementRotate.getTransform(plotObject::shared().placementPoints);
-    placementRotate.doFunction(cmd, xy);
+    if (cmd != "rotate select point") return placementRotate.doFunction(cmd, xy);
+    if (const auto picked = endPointFlow::pickEndPoint()) placementRotate.pivotAtPlaced(*picked);
 }

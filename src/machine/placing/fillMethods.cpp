@@ -2,6 +2,7 @@
 
 #include "pattern/plot/placing.h"
 #include "pattern/PlotCtl.h"
+#include "placement/shaped/Quadrilateral.h"
 
 #include <algorithm>
 
@@ -131,15 +132,9 @@ void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& c
     const sectionInfo& box = pattern.info;
     const double perWidth = box.width < leastLength ? 0 : 1.0 / box.width;
     const double perHeight = box.height < leastLength ? 0 : 1.0 / box.height;
+    const Quadrilateral shape{corners[0], corners[1], corners[2], corners[3]};
     const auto bent = [&](MyPoint point) {
-        const double u = (double{point.x} - box.xMin) * perWidth;
-        const double v = (double{point.y} - box.yMin) * perHeight;
-        const auto between = [&](float MyPoint::*coordinate) {
-            const double top = (1 - u) * corners[0].*coordinate + u * corners[1].*coordinate;
-            const double bottom = (1 - u) * corners[3].*coordinate + u * corners[2].*coordinate;
-            return static_cast<float>((1 - v) * top + v * bottom);
-        };
-        return MyPoint{between(&MyPoint::x), between(&MyPoint::y)};
+        return shape.at((double{point.x} - box.xMin) * perWidth, (double{point.y} - box.yMin) * perHeight);
     };
     placed.lines.resize(pattern.lines.size());
     std::ranges::transform(pattern.lines, placed.lines.begin(), [&](const PlotLine& line) {

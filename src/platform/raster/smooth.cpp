@@ -57,8 +57,7 @@ void blend(Pixel& pixel, Pixel ink, float share) {
 
 /// With round ends, and many times faster than a painter. What the line before it has covered is not darkened
 /// once more, so a path of short stitches comes out as even as one stroke.
-void drawStick(const Surface& surface, const Stick& stick, const std::optional<Stick>& before, float radius,
-               Pixel ink) {
+void drawStick(const Surface& surface, const Stick& stick, const Stick* before, float radius, Pixel ink) {
     const bool isSteep = std::fabs(stick.dy) > std::fabs(stick.dx);
     const float start = isSteep ? stick.y : stick.x;
     const float run = isSteep ? stick.dy : stick.dx;
@@ -109,12 +108,11 @@ Bounds drawSolidLines(QImage& image, const PixelMap& map, std::span<const Line> 
                           image.bytesPerLine() / static_cast<std::ptrdiff_t>(sizeof(Pixel)), image.width(),
                           image.height()};
     const float radius = static_cast<float>(std::max(width, 1) + 1) / 2;
-    std::optional<Stick> before;
-    QPointF lastEnd;
+    Stick before(0, 0, 0, 0);
+    QPointF lastEnd(-2 * reach, 0);  // where no line begins
     return forEachLine(map, lines, colours, width, [&](const QLineF& line, int colour) {
-        if (line.p1() != lastEnd) before.reset();
         const Stick stick(line.x1(), line.y1(), line.x2(), line.y2());
-        drawStick(surface, stick, before, radius, pixelOf(colour));
+        drawStick(surface, stick, line.p1() == lastEnd ? &before : nullptr, radius, pixelOf(colour));
         before = stick;
         lastEnd = line.p2();
     });

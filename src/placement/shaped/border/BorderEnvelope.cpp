@@ -4,9 +4,8 @@
 #include "geometry/lines/intersections.h"
 #include "geometry/lines/perpendiculars.h"
 #include "geometry/points/Vector.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/shaped/guides.h"
-#include "platform/picture.h"
-#include "ui/MyColors.h"
 
 #include <cmath>
 
@@ -295,7 +294,7 @@ Quadrilateral BorderEnvelope::cell(int upperLeft) const {
 
 void BorderEnvelope::plotEnv(platform::Picture& picture) const {
     picture.drawWidth = 2;
-    guides::drawOutline(picture, outline(), MyColors::green(100));
+    guides::drawOutline(picture, outline(), plotColours::guide);
     picture.drawWidth = 1;
     for (const Corner& corner : layoutOf(kind).outline) {
         const Compass side = quiltEdge == BorderEdge::top ? corner.side : upsideDown(corner.side);

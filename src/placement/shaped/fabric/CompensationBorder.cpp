@@ -10,8 +10,8 @@
 #include "geometry/points/sewingValues.h"
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/MyArc.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/shaped/guides.h"
-#include "platform/picture.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
@@ -329,7 +329,7 @@ void CompensationBorder::plotAll(Picture& picture, bool plotSelected) const {
 }
 
 void CompensationBorder::plotCompBorderPoints(Picture& picture) const {
-    guides::drawOutline(picture, compBorder, MyColors::green(100));
+    guides::drawOutline(picture, compBorder, plotColours::guide);
 }
 
 void CompensationBorder::plotSelectedBorder(Picture& picture) const {

@@ -35,7 +35,7 @@ std::vector<PlotLine> FabricCompensation::getCompensation() const {
 }
 
 void FabricCompensation::plotTransPattern(platform::Picture& picture) const {
-    OlvendPattern::plotMyPointAry(picture, compPattern, plotColours::blue, picture.drawWidth);
+    drawManyLines(picture, shownStitches(getCompensation(), nullptr), {plotColours::blue, plotColours::blue});
 }
 
 std::string FabricCompensation::ratioizeToString() const {
