@@ -6,15 +6,21 @@
 #include "io/imports/ImpExp.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
+#include "machine/run/sewingRun.h"
 #include "pattern/files/kpxFormat.h"
+#include "pattern/plot/plotObject.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/messages/messageBox.h"
+#include "zones/sewing/screen/frmDesignTransfer.h"
+#include "zones/sewing/SewnZones.h"
+#include "zones/sewing/ZoneStatusManager.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
     PlacementService placement;
+    SewnZones zones;
 };
 
 namespace {
@@ -23,6 +29,12 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
+}
+
+void wireZones(SewnZones& zones) {
+    plotObject::shared().designZones = &zones;
+    designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
+    sewingRun::isLastRowOfZone = ZoneStatusManager::isLastRow;
 }
 
 void wireEndPoints() {
@@ -36,9 +48,11 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
     parts->placement.connect();
+    wireZones(parts->zones);
     wireEndPoints();
 }
 
 Wiring::~Wiring() {
+    plotObject::shared().designZones = nullptr;
     PointListUtils::setPatternFileServices(nullptr);
 }

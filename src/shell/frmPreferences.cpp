@@ -48,6 +48,7 @@ frmPreferences::frmPreferences() : Form("frmPreferences", "Options") {
     if (QFormLayout* rows = addGroup("Patterns", "selectandsew")) {
         addSwitch(*rows, "Remove clipped fragments", &Preferences::REMOVEFRAGMENTS);
         addGapTolerance(*rows);
+        addLongMoves(*rows);
     }
     if (QFormLayout* rows = addGroup("Pattern Designer", "corvanel")) {
         addColour(*rows, "Lines", &Preferences::patternLineColor);
@@ -119,9 +120,30 @@ void frmPreferences::addGapTolerance(QFormLayout& rows) {
     });
 }
 
+void frmPreferences::addLongMoves(QFormLayout& rows) {
+    auto* box = new QCheckBox(displayText("Make long moves by hand"));
+    box->setChecked(!text::equalIgnoringCase(editedMoves.autoPrompt, "AUTO"));
+    rows.addRow(box);
+    auto* button = new PictureButton(numbers::toText(editedMoves.manualDistance) + " ft.");
+    button->setEnabled(box->isChecked());
+    rows.addRow(displayText("Longer than"), button);
+    connect(box, &QCheckBox::clicked, this, [this, button](bool isOn) {
+        editedMoves.autoPrompt = isOn ? "PROMPT" : "AUTO";
+        button->setEnabled(isOn);
+    });
+    connect(button, &PictureButton::clicked, this, [this, button] {
+        int& feet = editedMoves.manualDistance;
+        feet =
+            numbers::toInt(Utils::showKeypadInput("Long Moves", numbers::toText(feet), "integer", "20", "1",
+                                                  "Set the length (feet) from which you move the machine"));
+        button->setText(displayText(numbers::toText(feet) + " ft."));
+    });
+}
+
 void frmPreferences::accept() {
+    moveTo::state = editedMoves;
     preferences::state = edited;
-    if (!preferences::save())
+    if (!preferences::save() || !moveTo::writeMoveTo())
         TsUtilities::tsMessageBox("", "The options could not be stored:\r\n" + platform::fileError(), "OK");
     unload();
 }

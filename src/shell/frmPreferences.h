@@ -2,6 +2,7 @@
 // holds all of it.
 #pragma once
 
+#include "machine/carriage/moveTo.h"
 #include "pattern/plot/preferences.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
@@ -22,9 +23,11 @@ class frmPreferences : public Form {
     void addChoice(QFormLayout& rows, std::string_view caption, std::string_view items,
                    std::string Preferences::*choice);
     void addGapTolerance(QFormLayout& rows);
+    void addLongMoves(QFormLayout& rows);
     void accept();
 
     Preferences edited = preferences::state;  // becomes the program's with OK
+    moveTo::State editedMoves = moveTo::state;
     PictureButton* btnOK = new PictureButton("OK", this);
     PictureButton* btnCancel = new PictureButton("Cancel", this);
 };

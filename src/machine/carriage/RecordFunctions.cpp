@@ -34,7 +34,7 @@ void startMachine() {
 // Only a machine with the script can tell.
 bool wasRefused() {
     if (runScript("COMLOGQUERY").empty()) return false;
-    USBUtils::waitForReply(800);
+    if (!usbLink::isSimulation()) FTutils::FT_ReadPos();
     return state.sewOnRefused;
 }
 

@@ -41,16 +41,6 @@ MachinePoint lastMotorReply() {
             static_cast<double>(ControllerReply::state.motorY)};
 }
 
-// The controller answers while it still works off its moves. Aligned then, the motors would pull the carriage
-// back, and count from a wrong place ever after.
-void waitForRest() {
-    for (int look = 0; look < 50; ++look) {
-        const MachinePoint before = lastEncoderReply();
-        platform::sleep(100);
-        if (!ask("REPORT ENCODER POSITION") || lastEncoderReply() == before) return;
-    }
-}
-
 void disableMotorsForModel(bool modelDisengage) {
     sendUsbCommand("MOTOR DISABLE");
     if (modelDisengage) sendUsbCommand("DISENGAGE");
@@ -63,6 +53,16 @@ void motors::settle(int milliseconds) {
     platform::sleep(usbLink::isSimulation() ? std::min(milliseconds, 100) : milliseconds);
 }
 
+void motors::waitForRest() {
+    if (usbLink::isSimulation()) return;
+    rvControlPanelProcs::readCarriagePosition();
+    for (int look = 0; look < 50 && state.motorsEngaged; ++look) {
+        const MachinePoint before = lastEncoderReply();
+        platform::sleep(100);
+        if (!ask("REPORT ENCODER POSITION") || lastEncoderReply() == before) return;
+    }
+}
+
 void motors::showSimulatedPosition(MachinePoint place) {
     if (!usbLink::isSimulation()) return;
     carriagePlace::state.position = rvCalibrate::toInches(place);
@@ -73,8 +73,8 @@ namespace rvControlPanelProcs {
 
 void engageMotors() {
     if (usbLink::isSimulation()) return;
-    readCarriagePosition();
-    if (motors::state.motorsEngaged) waitForRest();
+    // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
+    motors::waitForRest();
     motors::state.engagePosition = lastEncoderReply();
     if (!motors::state.motorsEngaged) {
         sendUsbCommand("ENGAGE");

@@ -18,6 +18,9 @@ inline State state;
 /// needs only a moment.
 void settle(int milliseconds);
 
+/// Reads the position until it stays the same: the controller answers while it still works off its moves.
+void waitForRest();
+
 /// Puts a simulated carriage there, and shows it.
 void showSimulatedPosition(MachinePoint place);
 

@@ -25,14 +25,16 @@ namespace stitchSupport {
 
 namespace {
 
-void drawGuides(Picture& picture) {
+enum class Letters { without, with };
+
+void drawGuides(Picture& picture, Letters letters) {
     placementGuides::drawPlacementLines(picture, SewParameters::shared().placementMethod,
-                                        PlacementPoints::shared().lastPointNumber, true);
+                                        PlacementPoints::shared().lastPointNumber, letters == Letters::with);
 }
 
-void drawEmptyZone(Picture& picture) {
+void drawEmptyZone(Picture& picture, Letters letters) {
     clearQuiltingPicture();
-    drawGuides(picture);
+    drawGuides(picture, letters);
     picture.keep();
 }
 
@@ -81,6 +83,30 @@ void clearTo(int ground) {
     plot.plotArea();
 }
 
+void drawPlacement(Letters letters) {
+    plotObject& plot = plotObject::shared();
+    if (plot.aryA.lines.empty()) {
+        if (!text::startsWithIgnoringCase(SewParameters::shared().placementMethod, "zone")) return;
+        if (plot.destObj != nullptr) drawEmptyZone(*plot.destObj, letters);
+        return placingView::shown().showEmptyZone(true);
+    }
+    plot.analyzeForScaling();
+    if (plot.destObj == nullptr) return;
+    Picture& picture = *plot.destObj;
+    const int sides = sidesOutOfSafeArea();
+    clearTo(sides != 0 ? plotColours::alarmGround : plotColours::ground);
+    if (PlacementManager::fabCompOn() || !placementExtras::state.fabricCompensationBorder.empty()) {
+        FabricPlacing::shared().fabCompPlotBorder(picture, false);
+    } else {
+        drawGuides(picture, letters);
+    }
+    if (sides != 0) drawPartsOutside(picture, plot.aryB.lines);
+    drawPlacementBorders(picture, plot);
+    drawCrossedSides(plot, sides);
+    plot.plotStitches(true, false);
+    picture.keep();
+}
+
 }  // namespace
 
 int sidesOutOfSafeArea() {
@@ -105,27 +131,11 @@ void plotPlacedPattern(bool stitchesReady) {
 }
 
 void drawPlacedPattern() {
-    plotObject& plot = plotObject::shared();
-    if (plot.aryA.lines.empty()) {
-        if (!text::startsWithIgnoringCase(SewParameters::shared().placementMethod, "zone")) return;
-        if (plot.destObj != nullptr) drawEmptyZone(*plot.destObj);
-        return placingView::shown().showEmptyZone(true);
-    }
-    plot.analyzeForScaling();
-    if (plot.destObj == nullptr) return;
-    Picture& picture = *plot.destObj;
-    const int sides = sidesOutOfSafeArea();
-    clearTo(sides != 0 ? plotColours::alarmGround : plotColours::ground);
-    if (PlacementManager::fabCompOn() || !placementExtras::state.fabricCompensationBorder.empty()) {
-        FabricPlacing::shared().fabCompPlotBorder(picture, false);
-    } else {
-        drawGuides(picture);
-    }
-    if (sides != 0) drawPartsOutside(picture, plot.aryB.lines);
-    drawPlacementBorders(picture, plot);
-    drawCrossedSides(plot, sides);
-    plot.plotStitches(true, false);
-    picture.keep();
+    drawPlacement(Letters::with);
+}
+
+void eraseCornerLabels() {
+    drawPlacement(Letters::without);
 }
 
 void plotSewnPath(int index, int direction) {

@@ -12,6 +12,8 @@ namespace stitchSupport {
 void plotPlacedPattern(bool stitchesReady);
 /// The drawing alone. Without a pattern only a zone has something to show.
 void drawPlacedPattern();
+/// The same without the letters at the corners of a zone, which would be taken for those of the next one.
+void eraseCornerLabels();
 /// Leaves the safe area and the block marker.
 void clearQuiltingPicture();
 

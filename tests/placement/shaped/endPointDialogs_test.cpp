@@ -1,6 +1,7 @@
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/motors.h"
 #include "machine/placing/endPointFlow.h"
+#include "machine/placing/placementPicture.h"
 #include "machine/placing/PlacingTest.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
@@ -153,6 +154,15 @@ TEST_F(EndPointDialogs, ThePickedEndBecomesThePivot) {
     }
     EXPECT_THAT(first(), IsAt(16, 3));
     EXPECT_THAT(carriage->controller.position(), IsAt(5, 5));
+}
+
+TEST_F(EndPointDialogs, TheLettersOfAZoneGoWithoutItsOutline) {
+    placeZone();
+    const QImage lettered = picture.image().copy();
+    stitchSupport::eraseCornerLabels();
+    EXPECT_NE(picture.image(), lettered);
+    const QRect inside(picture.toPixel(4, 1), picture.toPixel(34, 9));
+    EXPECT_EQ(picture.image().copy(inside), lettered.copy(inside));
 }
 
 TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {

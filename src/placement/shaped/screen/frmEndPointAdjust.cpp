@@ -39,7 +39,7 @@ frmEndPointAdjust::frmEndPointAdjust()
     words->addWidget(lblInstruct, 1);
 
     auto* waysBack = new ButtonGrid(1);
-    waysBack->setFixedWidth(112);
+    waysBack->setFixedWidth(128);
     waysBack->add("Reset", R"(MsgBoxImages\reset)", [this] {
         EndPointAdjust::shared().clearCurrentNudge();
         follow();

@@ -1,0 +1,299 @@
+#include "machine/run/sewingRun.h"
+
+#include "core/program/Debug.h"
+#include "core/program/settingsAction.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/carriage/runState.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/link/stopRequest.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewingMachine.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/endPointFlow.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/run/stitchLoop.h"
+#include "machine/run/stitchPlaces.h"
+#include "machine/run/tieOffs.h"
+#include "machine/run/trace.h"
+#include "pattern/activeJob.h"
+
+#include <QScopedValueRollback>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using namespace rvControlPanelProcs;
+using namespace sewingRun;
+using namespace stitchSupport;
+using carriageMove::isStopped;
+using MachineUniqueHandler::runScript;
+using TsUtilities::showFrontPanel;
+using usbCommands::sendUsbCommand;
+
+namespace {
+
+// Without any, the Stop that the button has brought up must go again.
+bool hasStitches() {
+    if (stitchCount() == 0) showFrontPanel("Placement");
+    return stitchCount() > 0;
+}
+
+void raiseNeedleAfterSewing() {
+    if (SewingMachine::needleSensingOnOff()) runScript("NEEDLEUPPOSTSEW");
+}
+
+void finishSewing() {
+    motors::waitForRest();
+    runScript("FINISHSEWINGPREP");
+    usbCommands::sewOff();
+    autoCutThread();
+    sewingFinished();
+    state.startIndex = state.resumeIndex;
+}
+
+// "Stop Tie Offs" gives the start up and releases the carriage. Any other stop pauses the run, which then
+// resumes with the tie-off.
+void tieOffWasStopped(std::string_view screenWhenGivenUp) {
+    sewingView::shown().setProgress("HIDE", 0);
+    state.stoppedByStopCommand = false;
+    if (!std::exchange(state.tieOffStopRequested, false)) return pauseAtResumeIndex();
+    carriageMove::clearStop();
+    disengageMotors();
+    showFrontPanel(screenWhenGivenUp);
+}
+
+bool beginSection() {
+    // Nudging an end point makes the table anew.
+    if (!hasStitches()) return false;
+    state.startIndex = std::clamp(state.startIndex, 1, stitchCount());
+    state.runState = RunState::ready;
+    state.resumeIndex = state.startIndex;
+    state.stoppedByStopCommand = false;
+    showFrontPanel("Stop.txt");
+    initStitchStats(state.startIndex - 1);
+    runScript("SEWPATTERNPREP");
+    if (!tieOff(state.startIndex, TieOff::start)) {
+        tieOffWasStopped("Placement");
+        return false;
+    }
+    engageMotors();
+    runScript("STITCHPROGLOOPPREP");
+    return true;
+}
+
+bool pauseBetweenSections() {
+    carriageMove::clearStop();
+    showFrontPanel("Sew Pause End Section.txt");
+    TsUtilities::explainMachineStop();
+    return false;
+}
+
+bool enterNextSection() {
+    showFrontPanel("Stop.txt");
+    if (!moveToNextSection()) return pauseBetweenSections();
+    // Where the thread was cut and the bobbin is pulled by itself, the tie-off switches the machine on.
+    const SewParameters& settings = SewParameters::shared();
+    const bool staysOff = settings.autoCut == 1 && settings.autoBobbinBool();
+    if (!staysOff && runScript("TIEOFFNONREG").empty() && !isStopped()) RecordFunctions::sewOn();
+    return beginSection();
+}
+
+/// True when the next section has begun.
+bool sectionEnd() {
+    usbCommands::sewOff();
+    sendUsbCommand("SEND");
+    runScript("TRIMPAUSEPREP");
+    state.runState = RunState::betweenSections;
+    state.tieOffStopRequested = false;
+    if (SewParameters::shared().autoCut == 1) autoCutThread();
+    if (SewParameters::shared().TrimPause == 1) return pauseBetweenSections();
+    return enterNextSection();
+}
+
+// Section after section, for as long as each leads to the next.
+void sewPatternSub() {
+    do {
+        Debug::debugPrint("## SewPatternSub ##");
+        const int result = stitchProgLoop(state.startIndex);
+        sewingView::shown().setProgress("HIDE", 0);
+        if (result == loopStopped) return usbCommands::sewOff();
+        if (result == loopFinished) {
+            finishSewing();
+            return raiseNeedleAfterSewing();
+        }
+        motors::waitForRest();
+        state.startIndex = state.resumeIndex = result;
+    } while (sectionEnd());
+}
+
+// A carriage may stand a few stitches off, after a lost link for one. That way must not be sewn.
+bool returnTo(int stitch) {
+    const MachinePoint here = getMotorPosition(), start = firstPoint(stitch), end = secondPoint(stitch);
+    const double detour = distance(start, here) + distance(here, end) - distance(start, end);
+    if (detour < 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX)) return true;
+    usbCommands::state.sewingOn = true;  // the last Sew Off may not have reached it
+    usbCommands::sewOff();
+    return moveToStartPosition(start, carriageMove::Scripts::with);
+}
+
+// A carriage at rest cannot take up the pattern's speed at once. Answers the stitch that the loop goes on
+// with.
+int rampUp(int first) {
+    constexpr int firstSpeed = 4, longestRamp = 21;
+    int stitch = first;
+    for (int speed = firstSpeed; speed < firstSpeed + longestRamp; ++speed, ++stitch) {
+        if (stitch == stitchCount() || speed >= std::abs(state.moveTable[stitch].carriageSpeed)) break;
+        if (!carriageMove::sendMove("Move Abs", secondPoint(stitch), speedCode(speed), speedCode(speed)))
+            break;
+        showStitchProgress(stitch);
+        if (endsSection(stitch)) break;
+        lookAround(stitch);
+    }
+    return stitch;
+}
+
+void finishOnceMore() {
+    finishSewing();
+    rvQuiltTransformations::updatePlacement(false, false);
+    state.resumeIndex = state.startIndex;
+}
+
+bool mayStart() {
+    return !state.isBusy && hasStitches();
+}
+
+std::string_view finishedScreen(int job) {
+    switch (job) {
+        case 0:
+        case 4:
+        case 8:
+        case activeJob::placedBorders:
+        case activeJob::placementScreen:
+            return "Sewing Finished.txt";
+        case 1:
+        case 2:
+        case 12:
+        case activeJob::zonedTopBorder:
+        case activeJob::zonedBottomBorder:
+            return !isLastRowOfZone || isLastRowOfZone() ? "Zone Finished.txt" : "Zone Row Finished.txt";
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+void sewingRun::sewingStartPosition() {
+    state.startIndex = state.resumeIndex = 1;
+    state.runState = RunState::ready;
+    prepareForSewing();
+    if (stitchCount() == 0) return;
+    showFrontPanel("Stop.txt");
+    if (!moveToStartPosition(firstPoint(1), carriageMove::Scripts::with)) return;
+    sendUsbCommand("SEND");
+    if (runScript("SEWSTARTCONNECT?") != "EXIT") motors::settle(500);
+}
+
+bool stitchSupport::moveToNextSection() {
+    const int next = state.startIndex + 1;
+    if (next > stitchCount() || !moveToStartPosition(firstPoint(next), carriageMove::Scripts::with))
+        return false;
+    state.startIndex = next;
+    zoneEndPointCheck(next, "TSMOVETONEXTSECTION");
+    return true;
+}
+
+namespace rvControlPanelProcs {
+
+void sewingStartPositionFromCarriage() {
+    if (state.isBusy) return;
+    const QScopedValueRollback busy(state.isBusy, true);
+    sewingStartPosition();
+}
+
+void startSewing() {
+    if (state.isBusy) return;
+    state.startIndex = 1;
+    if (isStopped()) return carriageMove::clearStop();
+    sewThePattern();
+}
+
+void sewThePattern() {
+    if (!mayStart()) return;
+    const QScopedValueRollback busy(state.isBusy, true);
+    stopRequest::state = {};
+    prepareTracePicture();
+    if (beginSection()) sewPatternSub();
+}
+
+void sewNextSection() {
+    if (!mayStart()) return;
+    const QScopedValueRollback busy(state.isBusy, true);
+    stopRequest::state = {};
+    if (enterNextSection()) sewPatternSub();
+}
+
+void requestStopSewing() {
+    carriageMove::requestStop();
+    state.stoppedByStopCommand = true;
+}
+
+void resumeSewing() {
+    if (!mayStart()) return;
+    const QScopedValueRollback busy(state.isBusy, true);
+    if (runScript("RESUMESEWINGCHECK") == "EXIT") return;
+    holdResumeIndex();
+    if (state.resumeIndex == stitchCount() && !state.isLastStitchOwed) return finishOnceMore();
+
+    showFrontPanel("Stop.txt");
+    state.runState = RunState::ready;
+    state.startIndex = state.resumeIndex;
+    const bool needsTieOff = !std::exchange(state.stoppedByStopCommand, false);
+    if (!returnTo(state.resumeIndex)) {
+        state.runState = RunState::stopped;
+        state.stoppedByStopCommand = !needsTieOff;
+        return TsUtilities::pauseStitchProgram();
+    }
+    initStitchStats(state.startIndex - 1);
+    if (needsTieOff && !tieOff(state.startIndex, TieOff::start)) return tieOffWasStopped("Sew Resume.txt");
+    // From here on the loop sees to a stop, and to a machine that refuses.
+    if (!isStopped()) {
+        RecordFunctions::sewOn();
+        runScript("DOSMGO");
+    }
+    if (!RecordFunctions::state.sewOnRefused) state.startIndex = rampUp(state.startIndex);
+    sewPatternSub();
+}
+
+void sewingFinished() {
+    motors::settle(250);
+    state.runState = RunState::finished;
+    state.isLastStitchOwed = false;
+    rvQuiltTransformations::refreshPlacement();
+    state.resumeIndex = std::max(stitchCount(), 1);
+    raiseNeedleAfterSewing();
+    const int job = activeJob::state.activeJobType;
+    const std::string_view screen = finishedScreen(job);
+    if (screen.empty()) return;
+    disengageMotors();
+    showFrontPanel(screen);
+    if (job == activeJob::placementScreen) sewingView::shown().manageToolbar("Finished Brevant");
+}
+
+void exitFrontPanel() {
+    if (!settingsAction::state.edgeToEdgeMode && activeJob::state.activeJobType != activeJob::safeAreaSetup)
+        runScript("EXITFRONTBIZ");
+    sewingView::shown().leaveFrontPanel();
+}
+
+void initPlacementPoints() {
+    rvQuiltTransformations::pointsInit();
+    TsUtilities::setPlacementPerformed(false);
+    rvQuiltTransformations::updatePlacement(false, false);
+}
+
+}  // namespace rvControlPanelProcs

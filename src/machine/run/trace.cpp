@@ -1,0 +1,320 @@
+#include "machine/run/trace.h"
+
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/link/stopRequest.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/placementPicture.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/run/sewingRun.h"
+#include "machine/run/stitchLoop.h"
+#include "machine/run/stitchPlaces.h"
+#include "pattern/plot/plotObject.h"
+
+#include <QScopedValueRollback>
+
+#include <algorithm>
+#include <cmath>
+
+using namespace sewingRun;
+using carriageMove::isStopped;
+using carriageMove::Scripts;
+using stitchSupport::moveToStartPosition;
+using stitchSupport::plotSewnPath;
+using TsUtilities::showFrontPanel;
+using usbCommands::sendUsbCommand;
+
+namespace rvControlPanelProcs {
+
+namespace {
+
+constexpr int forwards = 1, backwards = -1;
+
+std::string alignScreen() {
+    return TsUtilities::mapE2eScreenName("Align Needle.txt");
+}
+
+// Does the work of a button, from a stop request that is cleared to one that is cleared again.
+template <typename Work>
+void press(Work&& work) {
+    if (state.isBusy) return;
+    const QScopedValueRollback busy(state.isBusy, true);
+    stopRequest::state = {};
+    if (stitchCount() == 0) stitchSupport::prepareForSewing();
+    if (stitchCount() == 0) return;
+    holdResumeIndex();
+    work();
+    if (isStopped()) usbCommands::dropWaitingMoves();
+    carriageMove::clearStop();
+}
+
+void lockOnto(int stitch) {
+    state.startIndex = state.resumeIndex = stitch;
+    state.lockedOn = true;
+    plotSewnPath(stitch, forwards);
+}
+
+void moveAndLockOnto(int stitch, MachinePoint place) {
+    showFrontPanel("Stop.txt");
+    if (moveToStartPosition(place, Scripts::with)) {
+        lockOnto(stitch);
+    } else {
+        state.lockedOn = false;
+    }
+    showFrontPanel(alignScreen());
+}
+
+MachinePoint engageAndLocate() {
+    applyNudges();
+    MachineUniqueHandler::runScript("PREMOVEDELAY");
+    engageMotors();
+    return getMotorPosition();
+}
+
+bool insistOnLock() {
+    if (!state.lockedOn) TsUtilities::tsMessageBox("", lockOnMessage(), "OK");
+    return state.lockedOn;
+}
+
+bool getReadyToTrace() {
+    if (!insistOnLock()) return false;
+    applyNudges();
+    if (!TsUtilities::checkNearTraceStitch(state.resumeIndex, alignScreen())) return false;
+    usbCommands::sewOff();
+    return true;
+}
+
+bool moveSlowly(MachinePoint place) {
+    if (!carriageMove::sendMove("Move Abs", place, 'E', 'E')) return false;
+    motors::showSimulatedPosition(place);
+    return true;
+}
+
+bool sendWaitingMoves() {
+    if (!isStopped()) sendUsbCommand("SEND");
+    return !isStopped();
+}
+
+// From resumeIndex to the end of the table, which it follows. `move` sends the carriage along a stitch, and
+// `leave` on to the next. False when it was stopped.
+template <typename Move, typename Leave>
+bool follow(int direction, Move&& move, Leave&& leave) {
+    const int last = direction == forwards ? stitchCount() : 1;
+    Delivery delivery(state.resumeIndex);
+    for (int stitch = state.resumeIndex; move(stitch); stitch += direction) {
+        delivery.noteSent(stitch);
+        plotObject::shared().plotSingleStitch(stitch);
+        lookAround(stitch);
+        if (stitch == last) break;
+        leave(stitch);
+    }
+    const bool isThrough = sendWaitingMoves();
+    if (!isThrough) usbCommands::dropWaitingMoves();
+    state.resumeIndex = isThrough ? last : delivery.delivered();
+    return isThrough;
+}
+
+void traceSlowly(int direction) {
+    plotSewnPath(state.resumeIndex, direction);
+    showFrontPanel("Stop.txt");
+    if (follow(
+            direction, [](int stitch) { return moveSlowly(firstPoint(stitch)); }, [](int) {})) {
+        if (direction == backwards) plotSewnPath(0, 0);
+        if (direction == forwards && moveSlowly(secondPoint(stitchCount()))) sendWaitingMoves();
+    }
+    showFrontPanel(alignScreen());
+}
+
+void offerOtherEnd(const std::string& question, int stitch) {
+    if (TsUtilities::tsMessageBox("", question, "Yes,No") != "Yes") return;
+    showFrontPanel("Stop.txt");
+    state.resumeIndex = stitch;
+    moveToStartPosition(firstPoint(stitch), Scripts::without);
+    showFrontPanel(alignScreen());
+}
+
+void stepTo(int stitch, MachinePoint place) {
+    if (moveSlowly(place) && sendWaitingMoves()) state.resumeIndex = stitch;
+}
+
+void stepForward() {
+    const int next = state.resumeIndex + 1;
+    if (next > stitchCount()) {
+        offerOtherEnd("You have reached the end of the pattern.\r\nDo you wish to move to the beginning?", 1);
+    } else {
+        stepTo(next, secondPoint(next));
+    }
+    plotObject::shared().plotSingleStitch(state.resumeIndex);
+}
+
+void stepBackward() {
+    const int next = state.resumeIndex - 1;
+    if (next < 1) {
+        offerOtherEnd("You have reached the beginning of the pattern.\r\nDo you wish to move to the end?",
+                      stitchCount());
+    } else {
+        stepTo(next, firstPoint(next));
+    }
+    plotSewnPath(state.resumeIndex, state.resumeIndex == 1 ? 0 : forwards);
+}
+
+void traceAtOwnSpeeds(int direction) {
+    const auto entryOf = direction == forwards ? firstPoint : secondPoint;
+    const auto exitOf = direction == forwards ? secondPoint : firstPoint;
+    showFrontPanel("Stop.txt");
+    usbCommands::sewOff();
+    if (!moveToStartPosition(entryOf(state.resumeIndex), Scripts::without, "Placement")) return;
+    plotSewnPath(state.resumeIndex, forwards);
+    const auto move = [&](int stitch) {
+        if (!sendAtOwnSpeed("Move Abs", exitOf(stitch), stitch)) return false;
+        motors::showSimulatedPosition(exitOf(stitch));
+        return true;
+    };
+    const auto crossJump = [&](int stitch) {
+        const int next = stitch + direction;
+        if (endsSection(std::min(stitch, next))) moveToStartPosition(entryOf(next), Scripts::without);
+    };
+    if (!follow(direction, move, crossJump)) return showFrontPanel("Trace Resume.txt");
+    sewingStartPosition();
+    disengageMotors();
+    showFrontPanel("Placement");
+}
+
+MachinePoint nudgeStep(Nudge direction) {
+    constexpr double step = 50;
+    const double x = std::copysign(step, rvCalibrate::state.motorTicksPerInchX);
+    const double y = std::copysign(step, rvCalibrate::state.motorTicksPerInchY);
+    if (direction == Nudge::left || direction == Nudge::right) return {direction == Nudge::left ? -x : x, 0};
+    return {0, direction == Nudge::up ? -y : y};
+}
+
+void nudge(MachinePoint step) {
+    engageMotors();
+    usbCommands::sewOff();
+    const auto here = askMotorPosition();
+    if (!here) return;
+    if (!std::exchange(state.nudgePending, true)) {
+        state.lockedPositionX = here->x;
+        state.lockedPositionY = here->y;
+    }
+    const MachinePoint there{here->x + step.x, here->y + step.y};
+    if (isStopped() || !carriageMove::mayGoTo(there)) return;
+    sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
+    sendUsbCommand("SEND");
+    motors::showSimulatedPosition(there);
+}
+
+}  // namespace
+
+void findClosestPoint() {
+    press([] {
+        const MachinePoint here = engageAndLocate();
+        const int stitch = nearestStitch(here, 1, stitchCount());
+        const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
+        moveAndLockOnto(stitch, distance(here, start) < distance(here, end) ? start : end);
+    });
+}
+
+void moveToLastStitch() {
+    press([] {
+        const MachinePoint here = engageAndLocate();
+        MachineUniqueHandler::runScript("PREMOVEDELAY");
+        const MachinePoint target = firstPoint(state.resumeIndex), patternEnd = secondPoint(stitchCount());
+        if (state.resumeIndex == 1 && distance(here, patternEnd) < distance(here, target))
+            return moveAndLockOnto(stitchCount(), patternEnd);
+        moveAndLockOnto(state.resumeIndex, target);
+    });
+}
+
+void lockOntoClosestStitch() {
+    if (stitchCount() == 0) return;
+    motors::settle(500);
+    lockOnto(nearestStitch(getMotorPosition(), 1, stitchCount()));
+}
+
+std::string lockOnMessage() {
+    return "We need to first make sure you are locked onto the\r\n"
+           "pattern. Click on 'Closest Stitch' or 'Last Stitch'\r\n"
+           "before proceeding.";
+}
+
+void traceForward(Trace how) {
+    press([how] {
+        if (getReadyToTrace()) how == Trace::continuous ? traceSlowly(forwards) : stepForward();
+    });
+}
+
+void traceBackward(Trace how) {
+    press([how] {
+        if (getReadyToTrace()) how == Trace::continuous ? traceSlowly(backwards) : stepBackward();
+    });
+}
+
+void traceProgLoop() {
+    press([] { traceAtOwnSpeeds(forwards); });
+}
+
+void traceProgLoopBackward() {
+    press([] { traceAtOwnSpeeds(backwards); });
+}
+
+void jogCarriage(Nudge direction) {
+    press([direction] {
+        if (insistOnLock()) return nudge(nudgeStep(direction));
+        state.nudgePending = false;
+    });
+}
+
+void applyNudges() {
+    // A carriage that was released since has been pushed, which is no nudge.
+    if (!std::exchange(state.nudgePending, false) || !state.lockedOn) return;
+    const auto here = askMotorPosition();
+    if (!here) return;
+    const int dx = numbers::toInt32(here->x - state.lockedPositionX);
+    const int dy = numbers::toInt32(here->y - state.lockedPositionY);
+    if (dx == 0 && dy == 0) return;
+    for (MoveRecord& move : state.moveTable.moves) {
+        move.x1 += dx;
+        move.y1 += dy;
+        move.x2 += dx;
+        move.y2 += dy;
+    }
+    for (std::string& steps : state.moveTable.smoothingCommands)
+        steps = shiftedSmoothing(steps, dx, dy);
+}
+
+void plotToIndex(int index, int mode) {
+    if (mode == -2) return plotSewnPath(index, backwards);
+    if (std::abs(mode) <= 1) return plotSewnPath(index, std::abs(mode));
+    plotObject::shared().plotSingleStitch(index);
+}
+
+void prepareTracePicture() {
+    rvQuiltTransformations::updatePlacement(true);
+    sewingView::shown().copyToTracePicture();
+}
+
+}  // namespace rvControlPanelProcs
+
+bool TsUtilities::checkNearTraceStitch(int index, std::string_view screen) {
+    if (stitchCount() == 0) return false;
+    const MachinePoint start = firstPoint(std::clamp(index, 1, stitchCount()));
+    const double reach =
+        std::fabs(5.0 / SewParameters::shared().stitchesPerInch() * rvCalibrate::state.motorTicksPerInchX);
+    const auto isNear = [&] {
+        const auto here = rvControlPanelProcs::askMotorPosition();
+        return here && distance(*here, start) <= reach;
+    };
+    rvControlPanelProcs::engageMotors();
+    if (isNear()) return !isStopped();
+    showFrontPanel("Stop.txt");
+    const bool hasMoved = moveToStartPosition(start, Scripts::with);
+    showFrontPanel(screen);
+    return hasMoved && isNear();
+}
