@@ -7,6 +7,8 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
 #include "pattern/files/kpxFormat.h"
+#include "io/imports/moduleinterfaces.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
 
@@ -15,8 +17,7 @@
 
 namespace {
 
-#define SLOT_IS_FILLED(slot) \
-    { #slot, static_cast < bool>(slot) }
+#define SLOT_IS_FILLED(slot) std::pair(#slot, (slot) != nullptr)
 
 /// Every place through which a floor reaches what stands above it for the whole run.
 std::map<std::string, bool> allSlots() {
@@ -36,6 +37,8 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(ImpExp::state.optimize),
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
+        SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
+        SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
         SLOT_IS_FILLED(Utils::screens.connecting),
@@ -49,18 +52,16 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "carriageLink::state.link",
-    "ControllerReply::hooks.handleBarButton",
-    "ControllerReply::hooks.noteSewOnReply",
     "ControllerReply::hooks.recordDraw",
     "fileDialog::windows.batchFilters",
     "fileDialog::windows.batchImport",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
-    "MachineUniqueHandler::state.machine",
     "Utils::screens.batchFiles",
     "Utils::screens.connecting",
+    "moduleinterfaces::state.showDesigner",
+    "rvQuiltTransformations::state.placeVirtualLongarm",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
     "Utils::screens.moreInfo",

@@ -1,3 +1,4 @@
+#include "core/program/runMode.h"
 #include "machine/models/SewParameters.h"
 #include "platform/clock.h"
 #include "shell/ConfigureSoftware.h"
@@ -94,6 +95,15 @@ TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
     EXPECT_GT(stitchesIn(morvane.realFolder + QStringLiteral("frmPlotTester.png")), 500);
     EXPECT_EQ(morvane.screens({}, "Exit"), "frmMaster shown\nfrmMaster closed\n")
         << "the answers are known from now on";
+}
+
+TEST(Start, findsTheCarriage) {
+    const NewProgram morvane;
+    morvane.answerFirstQuestions();
+    runMode::choose(runMode::normal);
+    EXPECT_EQ(morvane.screens({}, "carriage;Help;About;text=TQ5104;Close;Exit"),
+              "frmMaster shown\nfrmCombo shown\nfrmCombo closed\nfrmAbout shown\nfrmAbout closed\n"
+              "frmMaster closed\n");
 }
 
 TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
