@@ -2,23 +2,35 @@
 
 #include "core/asking/fileDialog.h"
 #include "files/dialog/frmFileAccess.h"
+#include "io/imports/frmBatchFilters.h"
+#include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/carriage/ControllerLink.h"
+#include "machine/carriage/handleBars.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/link/linkState.h"
+#include "machine/link/systemSerialPorts.h"
+#include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
-#include "machine/run/sewingRun.h"
+#include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/SewnZones.h"
-#include "zones/sewing/ZoneStatusManager.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
+    SystemSerialPorts serialPorts;
+    ControllerLink link;
+    SpeedProfilesViewer speedProfiles;
     PlacementService placement;
     SewnZones zones;
 };
@@ -27,14 +39,27 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
+    fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
+    Utils::screens.batchFiles = [] {
+        Defines::setFileDialogMode(fileDialog::batchImport);
+        fileDialog::show();
+    };
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
+}
+
+void wireCarriage(SerialPorts& ports, ControllerLink& link) {
+    if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
+    carriageLink::state.link = &link;
+    MachineUniqueHandler::state.machine = &link;
+    ControllerReply::hooks.noteSewOnReply = RecordFunctions::noteSewOnReply;
+    ControllerReply::hooks.handleBarButton = handleBars::setSelectedButton;
 }
 
 void wireZones(SewnZones& zones) {
     plotObject::shared().designZones = &zones;
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
-    sewingRun::isLastRowOfZone = ZoneStatusManager::isLastRow;
 }
 
 void wireEndPoints() {
@@ -47,6 +72,8 @@ void wireEndPoints() {
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
+    wireCarriage(parts->serialPorts, parts->link);
+    plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
     wireZones(parts->zones);
     wireEndPoints();
@@ -55,4 +82,8 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
 Wiring::~Wiring() {
     plotObject::shared().designZones = nullptr;
     PointListUtils::setPatternFileServices(nullptr);
+    if (usbLink::state.ports == &parts->serialPorts) usbLink::state.ports = nullptr;
+    carriageLink::state.link = nullptr;
+    MachineUniqueHandler::state.machine = nullptr;
+    plotObject::shared().speedProfilesScreen = nullptr;
 }

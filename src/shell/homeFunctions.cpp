@@ -1,13 +1,16 @@
 #include "shell/homeFunctions.h"
 
 #include "core/asking/fileDialog.h"
+#include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
-#include "shell/ConfigureSoftware.h"
+#include "machine/service/frmMachineSettings.h"
+#include "machine/service/frmRvSelfTest.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -27,6 +30,13 @@ void openPattern(frmMaster&) {
     if (!fileDialog::show().empty()) Utils::openPatternForPlacement();
 }
 
+void printPattern(frmMaster&) {
+    Defines::setFileDialogMode(fileDialog::readPatternAtHome);
+    const std::string path = fileDialog::show();
+    if (path.empty()) return;
+    if (auto job = PrintHandler::prepareFileJob(path)) frmPrint(std::move(*job)).showModal();
+}
+
 void openSettings(frmMaster& home) {
     frmSettings().showModal();
     Utils::decideSettingsAction();
@@ -39,13 +49,12 @@ void selectSewingMachine(frmMaster& home) {
 }
 
 void reconnect(frmMaster& home) {
-    ConfigureSoftware::openDeviceCommunication();
-    home.placeComponents();
+    if (runMode::chosen() == runMode::simulation) runMode::choose(runMode::normal);
+    home.reconnect();
 }
 
 void selectMode(frmMaster& home) {
-    Utils::selectOperatingMode();
-    reconnect(home);
+    if (Utils::selectOperatingMode()) home.reconnect();
 }
 
 void showNotifications(frmMaster& home) {
@@ -65,12 +74,16 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
+    {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); },
+     true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},
-    {"simulate", "Simulation", selectMode, false, true},
+    {"simulate", "Simulation", selectMode, true, true},
     {"operationmode", "Operation Mode", [](frmMaster&) { frmOperationMode().showModal(); }, true, true},
     {"reconnect", "Reconnect", reconnect, false, true},
+    {"selftest", "Self Test", [](frmMaster&) { rvSelfTest::launchSelfTest(); }, true, true},
     {"notifications", "Notifications", showNotifications, true},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
     {"help", "Help", showHelpMenu},

@@ -1,6 +1,7 @@
 #include "core/asking/fileDialog.h"
 #include "help/panel/HelpPanel.h"
 #include "io/imports/ImpExp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/link/ControllerReply.h"
@@ -53,15 +54,12 @@ std::map<std::string, bool> allSlots() {
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
     "ControllerReply::hooks.recordDraw",
-    "fileDialog::windows.batchFilters",
-    "fileDialog::windows.batchImport",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
-    "Utils::screens.batchFiles",
-    "Utils::screens.connecting",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
+    "Utils::screens.connecting",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
     "Utils::screens.moreInfo",

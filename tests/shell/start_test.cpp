@@ -84,11 +84,13 @@ auto stitchesIn(const QString& picture) {
 
 TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
     const NewProgram morvane;
-    EXPECT_EQ(morvane.screens({}, "Accept;Hoop Frame;OK;Open a Pattern;file=Block\\Garden Snail;Close;Exit"),
+    EXPECT_EQ(morvane.screens(
+                  {}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;file=Block\\Garden Snail;Close;Exit"),
               "frmMaster shown\n"
               "frmLicenseAgreement shown\nfrmLicenseAgreement closed\n"
               "frmSelectFrame shown\nfrmSelectFrame closed\n"
               "frmSewingMachineInfo shown\nfrmSewingMachineInfo closed\n"
+              "frmMessageBox shown\nfrmMessageBox closed\n"
               "frmFileAccess shown\nfrmFileAccess closed\n"
               "frmPlotTester shown\nfrmPlotTester closed\n"
               "frmMaster closed\n");
