@@ -7,9 +7,8 @@
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
-#include "pattern/files/kpxFormat.h"
-#include "io/imports/moduleinterfaces.h"
 #include "machine/placing/rvQuiltTransformations.h"
+#include "pattern/files/kpxFormat.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
 
