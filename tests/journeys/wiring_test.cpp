@@ -7,6 +7,7 @@
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "quilt/holder/designTransfer.h"
@@ -19,8 +20,7 @@
 
 namespace {
 
-#define SLOT_IS_FILLED(slot) \
-    { #slot, static_cast < bool>(slot) }
+#define SLOT_IS_FILLED(slot) std::pair(#slot, (slot) != nullptr)
 
 /// Every place through which a floor reaches what stands above it for the whole run.
 std::map<std::string, bool> allSlots() {
@@ -41,6 +41,7 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
+        SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
         SLOT_IS_FILLED(Utils::screens.connecting),
@@ -64,6 +65,7 @@ const std::set<std::string> stillToCome = {
     "HelpPanel::manager",
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
+    "rvQuiltTransformations::state.placeVirtualLongarm",
     "Utils::screens.connecting",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
