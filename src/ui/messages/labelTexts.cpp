@@ -9,8 +9,8 @@
 #include "ui/messages/frmEditMe.h"
 #include "ui/messages/textFont.h"
 
-#include <QFontInfo>
 #include <QEvent>
+#include <QFontInfo>
 #include <QLabel>
 
 namespace Utils {
@@ -65,7 +65,8 @@ class TapToEdit : public QObject {
 
   private:
     bool eventFilter(QObject* label, QEvent* event) override {
-        if (event->type() == QEvent::MouseButtonPress) Utils::editLabelText(*static_cast<QLabel*>(label), labelName);
+        if (event->type() == QEvent::MouseButtonPress)
+            Utils::editLabelText(*static_cast<QLabel*>(label), labelName);
         return false;
     }
 };
