@@ -7,17 +7,20 @@
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "pattern/files/kpxFormat.h"
+#include "pattern/plot/plotObject.h"
+#include "quilt/holder/designTransfer.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
+#include "zones/sewing/zoneDialogs.h"
 
 #include <map>
 #include <set>
 
 namespace {
 
-#define SLOT_IS_FILLED(slot) \
-    { #slot, static_cast < bool>(slot) }
+#define SLOT_IS_FILLED(slot) std::pair(#slot, (slot) != nullptr)
 
 /// Every place through which a floor reaches what stands above it for the whole run.
 std::map<std::string, bool> allSlots() {
@@ -38,6 +41,7 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
+        SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
@@ -51,6 +55,11 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.placementSettings),
         SLOT_IS_FILLED(Utils::screens.sewing),
+        SLOT_IS_FILLED(designTransfer::state.window),
+        SLOT_IS_FILLED(plotObject::shared().designZones),
+        SLOT_IS_FILLED(zoneDialogs::screens.markNextZone),
+        SLOT_IS_FILLED(zoneDialogs::screens.placeDesignedPattern),
+        SLOT_IS_FILLED(zoneDialogs::screens.zoneManager),
     };
 }
 
@@ -61,6 +70,7 @@ const std::set<std::string> stillToCome = {
     "HelpPanel::manager",
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
+    "rvQuiltTransformations::state.placeVirtualLongarm",
     "Utils::screens.connecting",
     "Utils::screens.help",
     "Utils::screens.imageViewer",

@@ -1,3 +1,4 @@
+#include "core/program/runMode.h"
 #include "machine/models/SewParameters.h"
 #include "platform/clock.h"
 #include "shell/ConfigureSoftware.h"
@@ -98,6 +99,14 @@ TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
     EXPECT_GT(stitchesIn(morvane.realFolder + QStringLiteral("frmPlacement.png")), 500);
     EXPECT_EQ(morvane.screens({}, "Exit"), "frmMaster shown\nfrmMaster closed\n")
         << "the answers are known from now on";
+}
+
+TEST(Start, findsTheCarriage) {
+    const NewProgram morvane;
+    morvane.answerFirstQuestions();
+    runMode::choose(runMode::normal);
+    EXPECT_THAT(morvane.screens({}, "carriage;OK;Help;About;text=TQ5104;Close;Exit"),
+                testing::EndsWith("frmAbout closed\nfrmMaster closed\n"));
 }
 
 TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
