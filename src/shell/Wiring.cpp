@@ -23,7 +23,10 @@
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
+#include "zones/sewing/screen/frmMarkZoneOptions.h"
+#include "zones/sewing/screen/frmZoneManager.h"
 #include "zones/sewing/SewnZones.h"
+#include "zones/sewing/zoneDialogs.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
@@ -59,6 +62,8 @@ void wireCarriage(SerialPorts& ports, ControllerLink& link) {
 
 void wireZones(SewnZones& zones) {
     plotObject::shared().designZones = &zones;
+    zoneDialogs::screens.markNextZone = frmMarkZoneOptions::markNextZone;
+    zoneDialogs::screens.zoneManager = frmZoneManager::manage;
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
 }
 

@@ -9,8 +9,11 @@
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "pattern/files/kpxFormat.h"
+#include "pattern/plot/plotObject.h"
+#include "quilt/holder/designTransfer.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
+#include "zones/sewing/zoneDialogs.h"
 
 #include <map>
 #include <set>
@@ -47,6 +50,11 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.sewing),
+        SLOT_IS_FILLED(designTransfer::state.window),
+        SLOT_IS_FILLED(plotObject::shared().designZones),
+        SLOT_IS_FILLED(zoneDialogs::screens.markNextZone),
+        SLOT_IS_FILLED(zoneDialogs::screens.placeDesignedPattern),
+        SLOT_IS_FILLED(zoneDialogs::screens.zoneManager),
     };
 }
 
@@ -63,6 +71,7 @@ const std::set<std::string> stillToCome = {
     "Utils::screens.imageViewer",
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
+    "zoneDialogs::screens.placeDesignedPattern",
     "Utils::screens.sewing",
 };
 
