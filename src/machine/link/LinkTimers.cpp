@@ -1,8 +1,8 @@
 #include "machine/link/LinkTimers.h"
 
 #include "machine/link/commandPages.h"
-#include "machine/link/deviceLink.h"
 #include "machine/link/ControllerReply.h"
+#include "machine/link/deviceLink.h"
 #include "machine/link/DisplayUtils.h"
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
@@ -38,5 +38,6 @@ void LinkTimers::beat() {
     FTutils::pollPosition();
     if (!link.controllerConnected) return;
     beatenDevice = link.motorHandle;
-    lastBeat = link.motorHandle->postPage(usbCommands::codeText("SLIDER ID"), commandPages::state.handshakeInterval);
+    lastBeat =
+        link.motorHandle->postPage(usbCommands::codeText("SLIDER ID"), commandPages::state.handshakeInterval);
 }

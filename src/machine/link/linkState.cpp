@@ -19,6 +19,7 @@ bool isBusy() {
            state.exchangeLevel == QThread::currentThread()->loopLevel();
 }
 
-Exchange::Exchange() : outerLevel(std::exchange(state.exchangeLevel, QThread::currentThread()->loopLevel())) {}
+Exchange::Exchange()
+    : outerLevel(std::exchange(state.exchangeLevel, QThread::currentThread()->loopLevel())) {}
 
 }  // namespace usbLink

@@ -29,7 +29,7 @@ struct State {
     std::string motorComPort, displayComPort;  // "COM3", "ttyUSB0"
 
     bool FT_Keypress = false;  // whether the key timer reads the display's keys
-    int exchangeLevel = -1;  // the depth of the event loop in which one is under way
+    int exchangeLevel = -1;    // the depth of the event loop in which one is under way
     bool firmwareLoaderOpen = false;
 
     std::string editionName = "ARBELLE";
