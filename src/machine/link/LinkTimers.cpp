@@ -30,7 +30,7 @@ void LinkTimers::beat() {
     if (lastBeat && !lastBeat->has_value()) return;
     const auto outcome = lastBeat ? *lastBeat : std::nullopt;
     lastBeat = nullptr;
-    if (!link.controllerConnected || usbLink::isBusy()) return;
+    if (!link.controllerConnected || usbLink::isSimulation() || usbLink::isBusy()) return;
     if (outcome == Device::Outcome::noCts)
         link.controllerConnected = false;
     else if (outcome && outcome != Device::Outcome::sent)
