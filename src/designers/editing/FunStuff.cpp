@@ -181,10 +181,4 @@ void makeMatrixMirrors() {
     }
 }
 
-void resetMatrixSpacing() {
-    const Extents cell = matrixCell();
-    state.columnSpacing = cell.width();
-    state.rowSpacing = cell.height();
-}
-
 }  // namespace FunStuff

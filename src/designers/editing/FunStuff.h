@@ -7,6 +7,7 @@ namespace FunStuff {
 /// They hold until the program ends.
 struct State {
     int flakeCount = 6;
+    bool hasDoubleSidedFlakes = false;
     int polygonSides = 3;
     int polyMirrorSides = 3;
     int spiralCount = 10, spiralRadius = 15;
@@ -32,7 +33,5 @@ void makeFlakeMirrors();
 void makePolygonMirrors();
 /// Rows and columns of the top layer.
 void makeMatrixMirrors();
-/// So that the copies just touch.
-void resetMatrixSpacing();
 
 }  // namespace FunStuff
