@@ -4,10 +4,17 @@
 
 namespace activeJob {
 
+inline constexpr int singlePattern = 0;
+inline constexpr int pantograph = 1;
+inline constexpr int quiltLayout = 2;
 inline constexpr int virtualLongarm = 3;
+inline constexpr int designerPattern = 4;
 inline constexpr int ruler = 5;
+inline constexpr int recording = 6;
+inline constexpr int pantographPattern = 8;  // a whole pantograph as one pattern
 inline constexpr int safeAreaSetup = 9;
 inline constexpr int placedBorders = 10;
+inline constexpr int zoneProject = 12;
 inline constexpr int zonedTopBorder = 13;
 inline constexpr int zonedBottomBorder = 14;
 inline constexpr int placementScreen = 17;  // already placed when it is handed over

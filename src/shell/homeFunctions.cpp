@@ -6,6 +6,7 @@
 #include "core/text/text.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/frmAbout.h"
@@ -25,6 +26,13 @@ namespace {
 void openPattern(frmMaster&) {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
     if (!fileDialog::show().empty()) Utils::openPatternForPlacement();
+}
+
+void printPattern(frmMaster&) {
+    Defines::setFileDialogMode(fileDialog::readPatternAtHome);
+    const std::string path = fileDialog::show();
+    if (path.empty()) return;
+    if (auto job = PrintHandler::prepareFileJob(path)) frmPrint(std::move(*job)).showModal();
 }
 
 void openSettings(frmMaster& home) {
@@ -65,6 +73,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"options", "Options", [](frmMaster&) { frmPreferences().showModal(); }, true},

@@ -1,6 +1,7 @@
 #include "core/asking/fileDialog.h"
 #include "help/panel/HelpPanel.h"
 #include "io/imports/ImpExp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/link/ControllerReply.h"
@@ -36,6 +37,7 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(ImpExp::state.optimize),
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
+        SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
         SLOT_IS_FILLED(Utils::screens.connecting),
@@ -53,13 +55,11 @@ const std::set<std::string> stillToCome = {
     "ControllerReply::hooks.handleBarButton",
     "ControllerReply::hooks.noteSewOnReply",
     "ControllerReply::hooks.recordDraw",
-    "fileDialog::windows.batchFilters",
-    "fileDialog::windows.batchImport",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
     "MachineUniqueHandler::state.machine",
-    "Utils::screens.batchFiles",
+    "moduleinterfaces::state.showDesigner",
     "Utils::screens.connecting",
     "Utils::screens.help",
     "Utils::screens.imageViewer",

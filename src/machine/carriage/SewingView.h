@@ -25,6 +25,10 @@ class SewingView {
 
     /// Brings up a screen of buttons: "Stop.txt".
     virtual void loadFP(const std::string& /*screenName*/) {}
+    /// The name of the one that is up.
+    virtual std::string currentFrontPanel() const { return {}; }
+    /// The quilter has been busy in other windows: that time does not count as idle.
+    virtual void restartIdleWatch() {}
     /// Two empty texts take the instructions away.
     virtual void loadInstructionImage(const std::string& /*image*/, const std::string& /*text*/) {}
     virtual void manageToolbar(std::string_view /*mode*/) {}
@@ -55,6 +59,8 @@ class SewingView {
     virtual void keepPicture() {}
     /// End points were nudged: prepares the stitches again and finds the stitch to go on from.
     virtual void resumeFromNudge() {}
+    /// Another zone is the current one.
+    virtual void updateZoneNumber() {}
     /// The whole log of the zones, with its end in view.
     virtual void showCapture(const std::string& /*log*/) {}
 

@@ -261,7 +261,7 @@ void sewOff() {
         runScript("PRESEWOFFWAIT");
         sendUsbCommand("SEW OFF");
         sendUsbCommand("SEND");
-        if (runScript("SEWOFFWAIT").empty()) platform::pause(500);
+        if (runScript("SEWOFFWAIT").empty() && !usbLink::isSimulation()) platform::pause(500);
     }
     state.sewingOn = false;
 }

@@ -19,6 +19,7 @@
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
 #include "pattern/activeJob.h"
+#include "zones/sewing/ZoneStatusManager.h"
 
 #include <QScopedValueRollback>
 
@@ -168,18 +169,18 @@ bool mayStart() {
 
 std::string_view finishedScreen(int job) {
     switch (job) {
-        case 0:
-        case 4:
-        case 8:
+        case activeJob::singlePattern:
+        case activeJob::designerPattern:
+        case activeJob::pantographPattern:
         case activeJob::placedBorders:
         case activeJob::placementScreen:
             return "Sewing Finished.txt";
-        case 1:
-        case 2:
-        case 12:
+        case activeJob::pantograph:
+        case activeJob::quiltLayout:
+        case activeJob::zoneProject:
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
-            return !isLastRowOfZone || isLastRowOfZone() ? "Zone Finished.txt" : "Zone Row Finished.txt";
+            return ZoneStatusManager::isLastRow() ? "Zone Finished.txt" : "Zone Row Finished.txt";
         default:
             return {};
     }

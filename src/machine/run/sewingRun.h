@@ -3,8 +3,6 @@
 // While one is at work, the others do nothing. Where the run stands is in machine/carriage/runState.h.
 #pragma once
 
-#include <functional>
-
 namespace rvControlPanelProcs {
 
 /// Makes the move table and brings the carriage to its first stitch. The caller clears the stop request
@@ -42,9 +40,6 @@ bool moveToNextSection();
 }  // namespace stitchSupport
 
 namespace sewingRun {
-
-/// Whether no further row of the pattern is to be sewn in the current zone. Taken as true while it is empty.
-inline std::function<bool()> isLastRowOfZone;
 
 /// The work of sewingStartPositionFromCarriage, for a trace that ends with it.
 void sewingStartPosition();

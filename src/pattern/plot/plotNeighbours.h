@@ -8,6 +8,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// The sewing screen's progress bar.
 class PlacementProgress {
@@ -76,15 +77,15 @@ class PatternPlacement {
 class DesignZones {
   public:
     virtual ~DesignZones() = default;
-    /// Cuts the design into zones of at most this size, while no set-up of the safe area may start: "OK", or
+    /// Cuts the design into zones that fit the safe area, while no set-up of that may start: "OK", or
     /// "REDO" when it has to be done again.
-    virtual std::string makeZones(float width, float height) = 0;
+    virtual std::string makeZones() = 0;
     /// Lets the user look through the zones and choose the one to go on with, which is the current one then:
     /// "OK", or "OK*" when a zone setting was changed. Any other answer means that nothing was chosen. In any
     /// case the pattern counts as not placed and its top edge as not marked.
     virtual std::string showZoneManager(float xOffset, float yOffset) = 0;
-    /// The patterns of a zone as a point list.
-    virtual std::string getZoneData(int zoneRow, int zone, float xOffset, float yOffset) = 0;
+    /// The patterns of a zone as one path with breaks.
+    virtual std::vector<MyPoint> getZoneData(int zoneRow, int zone, float xOffset, float yOffset) = 0;
     /// Sets the placement and the fill method of a zoned border for one of its zones.
     virtual void getPlacementMethod(int zone) = 0;
     /// The file with the instructions for the current zone: "Zone - Next Right.txt".

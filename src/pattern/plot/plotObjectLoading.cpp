@@ -133,8 +133,7 @@ void plotObject::loadZoneData(int zoneRow, int zone, float xOffset, float yOffse
         zoneOffsetY = yOffset;
     }
     if (designZones == nullptr) return;
-    const std::string list = designZones->getZoneData(zoneRow, zone, zoneOffsetX, zoneOffsetY);
-    aryA.lines = pathToLines(PointListUtils::pointListToArray(list));
+    aryA.lines = pathToLines(designZones->getZoneData(zoneRow, zone, zoneOffsetX, zoneOffsetY));
     closeJumps(aryA.lines, [tolerance = sewingValues::state.GAPTOL](MyPoint end, MyPoint start) {
         return std::fabs(end.x - start.x) < tolerance && std::fabs(end.y - start.y) < tolerance;
     });
@@ -172,7 +171,7 @@ std::string plotObject::openZoneManager() {
         sewing.safeAreaHeight = sewing.savedSafeAreaHeight;
         loadArea(0, 0, sewing.safeAreaWidth, sewing.safeAreaHeight);
     }
-    const std::string zoning = designZones->makeZones(sewing.safeAreaWidth, sewing.safeAreaHeight);
+    const std::string zoning = designZones->makeZones();
     if (zoning != "OK") return zoning;
     const std::string answer = designZones->showZoneManager(zoneOffsetX, zoneOffsetY);
     loadZoneScreen();

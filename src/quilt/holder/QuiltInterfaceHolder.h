@@ -126,7 +126,7 @@ class QuiltInterfaceHolder {
     // As text
 
     /// The body of a zone project. With `clearBreaks` a pattern is led on to the start of the next one where
-    /// that is near. The sewing screen shows the progress.
+    /// that is near, which toObjectAll takes back. The sewing screen shows the progress.
     std::string toStringAll(bool clearBreaks) const;
     /// Reads a text that holds that body, such as a whole zone project, and finishes the design. False, with
     /// the holder as it was, for a damaged one. To look before anything else changes, read into a holder of

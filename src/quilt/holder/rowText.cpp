@@ -20,7 +20,8 @@ std::string countText(std::size_t count) {
     return numbers::toText(static_cast<std::int64_t>(count));
 }
 
-RowData mergeCloseJoins(const RowData& row) {
+/// Leads each pattern on to the start of the next one where that is near, and lists those that it has.
+RowData mergeCloseJoins(const RowData& row, std::vector<std::string>& ledOn) {
     RowData merged;
     merged.points.reserve(row.points.size() + row.patterns.size());
     for (std::size_t i = 0; i < row.patterns.size(); ++i) {
@@ -29,6 +30,7 @@ RowData mergeCloseJoins(const RowData& row) {
             isPlace(path.front()) && MyMath::distancePoints(merged.points.back(), path.front()) < 0.25F) {
             merged.points.push_back(path.front());
             merged.patterns.back().box.widen(path.front());
+            ledOn.push_back(countText(merged.patterns.size() - 1));
         }
         merged.patterns.push_back({merged.points.size(), row.patterns[i].box});
         merged.points.insert(merged.points.end(), path.begin(), path.end());
@@ -101,6 +103,28 @@ bool readPatterns(RowData& row, const std::vector<int>& starts, const std::vecto
     return true;
 }
 
+/// Takes the joins of mergeCloseJoins out again. A pattern that has grown by one may no longer fit the zone
+/// in which it was, and a quilt that is half sewn would be cut in other places.
+bool partJoins(RowData& row, const std::vector<int>& ledOn) {
+    if (ledOn.empty()) return true;
+    RowData parted;
+    parted.points.reserve(row.points.size());
+    auto next = ledOn.begin();
+    for (std::size_t i = 0; i < row.patterns.size(); ++i) {
+        auto path = row.patternPoints(i);
+        if (next != ledOn.end() && *next == static_cast<int>(i)) {
+            if (path.empty() || i + 1 == row.patterns.size()) return false;
+            path = path.first(path.size() - 1);
+            ++next;
+        }
+        parted.patterns.push_back({parted.points.size(), RowData::boxAround(path)});
+        parted.points.insert(parted.points.end(), path.begin(), path.end());
+    }
+    row.points = std::move(parted.points);
+    row.patterns = std::move(parted.patterns);
+    return next == ledOn.end();
+}
+
 }  // namespace
 
 std::string write(const RowData& row, bool clearBreaks) {
@@ -111,7 +135,9 @@ std::string write(const RowData& row, bool clearBreaks) {
         appendPatterns(block, {});
         block += text::lineEnd;
     } else if (clearBreaks && row.patterns.size() > 1) {
-        appendPoints(block, mergeCloseJoins(row));
+        std::vector<std::string> ledOn;
+        appendPoints(block, mergeCloseJoins(row, ledOn));
+        if (!ledOn.empty()) block += "\r\n" + makeTag(text::join(ledOn, ","), "LEDON");
     } else {
         appendPoints(block, row);
     }
@@ -138,7 +164,8 @@ std::optional<RowData> read(std::string_view block) {
         readIndex(viewTag(block, "PATIDX")) != static_cast<int>(points->size()))
         return std::nullopt;
     row.points = std::move(*points);
-    if (!readPatterns(row, *starts, *boxes)) return std::nullopt;
+    const auto ledOn = readIndexes(viewTag(block, "LEDON"));
+    if (!readPatterns(row, *starts, *boxes) || !ledOn || !partJoins(row, *ledOn)) return std::nullopt;
     return row;
 }
 

@@ -132,6 +132,7 @@ TEST(SewingRun, SendsEveryStitchInOrderWhateverTheSettings) {
                     run.start();
                     EXPECT_TRUE(run.hasSewnAll());
                     EXPECT_EQ(run.controller.count("Zs") > 0, !scripts.empty());
+                    EXPECT_GT(run.controller.count("SM"), 0) << "heartbeats";
                     EXPECT_EQ(run.view.stats.remaining(), 0);
                     EXPECT_FALSE(run.controller.isEngaged());
                     EXPECT_TRUE(run.answers.questions.empty());
@@ -158,6 +159,19 @@ TEST(SewingRun, TiesOffBackAndForthOrInFifthsOfAStitch) {
         xs.push_back(std::round(point->x * 100));
     EXPECT_THAT(xs, ElementsAre(102, 104, 110, 120, 126, 128, 130));
     EXPECT_THAT(run.sewnXs(), ElementsAre(110, 120));
+}
+
+TEST(SewingRun, TiesOffWhereAStretchedRowIsSewn) {
+    struct Stretch final : BlockScaling {
+        std::string scaleType() const override { return "M"; }
+        float scalePoint(float x, int, float offsetScale) const override { return x + offsetScale; }
+        void loadData(const std::string&, std::span<const PlotLine>) override {}
+    } stretch;
+    Job run(line);
+    plotObject::shared().blockScaling = &stretch;
+    run.sections = {through({{2, 1}, {6, 1}})};
+    run.start();
+    EXPECT_TRUE(run.hasSewnAll());
 }
 
 TEST(SewingRun, StopsAtAnyMomentAndResumesWithNothingMissing) {

@@ -1,4 +1,5 @@
 // How patterns reach the plot object.
+#include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/activeJob.h"
 #include "pattern/Flatten.h"
@@ -30,18 +31,19 @@ struct Neighbours : PatternPlacement, DesignZones, ZonedBorderPlace {
     void initEndPoints() override { calls.emplace_back("initEndPoints"); }
     void clearNudges() override { calls.emplace_back("clearNudges"); }
 
-    std::string makeZones(float width, float height) override {
-        calls.push_back("makeZones " + MyPoint{width, height}.toString());
+    std::string makeZones() override {
+        const auto& area = sewingValues::state;
+        calls.push_back("makeZones " + MyPoint{area.safeAreaWidth, area.safeAreaHeight}.toString());
         return zoning;
     }
     std::string showZoneManager(float x, float y) override {
         calls.push_back("showZoneManager " + MyPoint{x, y}.toString());
         return answer;
     }
-    std::string getZoneData(int row, int zone, float x, float y) override {
+    std::vector<MyPoint> getZoneData(int row, int zone, float x, float y) override {
         calls.push_back("getZoneData " + std::to_string(row) + std::to_string(zone) + ' ' +
                         MyPoint{x, y}.toString());
-        return data;
+        return PointListUtils::pointListToArray(data);
     }
     void getPlacementMethod(int zone) override {
         calls.push_back("getPlacementMethod " + std::to_string(zone));

@@ -145,6 +145,7 @@ TEST_F(HolderTest, writesTheFormThatStoredProjectsHave) {
 <PSIZE>10000</PSIZE>
 <PATIDX>8</PATIDX>
 <ROWDATA>0,0#4,3#4.2,3#4.2,3#8,0#-9999999,-9999999#9,1#9,2</ROWDATA>
+<LEDON>0</LEDON>
 </ROW0>
 
 
@@ -160,6 +161,22 @@ TEST_F(HolderTest, writesTheFormThatStoredProjectsHave) {
 </ROW1>
 
 )");
+}
+
+TEST_F(HolderTest, reopensAProjectWithTheZonesThatItHad) {
+    // Led on to the third pattern, the second would be too wide for the first zone.
+    useFrame("HOOP");
+    addRow({"0,0:16,3", "16,3:33.5,0", "33.7,0:50,3"});
+    finish({0, 0, 50, 3});
+    ASSERT_EQ(holder.makeZones(42), "OK");
+    const std::string zoning = zones.toString(), first = zoneData(0, 0), project = holder.toStringAll(true);
+
+    ASSERT_TRUE(holder.toObjectAll(project));
+    ASSERT_EQ(holder.makeZones(42), "OK");
+    EXPECT_EQ(zones.toString(), zoning);
+    EXPECT_EQ(zoneData(0, 0), first);
+    EXPECT_EQ(holder.toStringAll(true), project);
+    EXPECT_FALSE(holder.toObjectAll(xmiUtils::replaceTagValue(project, "1,7", "LEDON")));
 }
 
 TEST_F(HolderTest, refusesADamagedProjectAndStaysAsItWas) {

@@ -113,7 +113,7 @@ TEST_F(ZoneDataTest, allZonesTogetherSewEveryLineOnceAlsoFromTheirProject) {
         }
 
         const std::string zoning = zones.toString();
-        ASSERT_TRUE(holder.toObjectAll(holder.toStringAll(false)));
+        ASSERT_TRUE(holder.toObjectAll(holder.toStringAll(true)));
         ASSERT_EQ(holder.makeZones(42), "OK");
         EXPECT_EQ(zones.toString(), zoning);
         EXPECT_TRUE(std::ranges::equal(sewn(), strokes, [](const Stroke& a, const Stroke& b) {

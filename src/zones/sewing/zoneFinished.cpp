@@ -1,0 +1,113 @@
+#include "zones/sewing/zoneFinished.h"
+
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
+#include "geometry/points/sewingValues.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/carriage/ZonePlacementCapture.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/ZonePlacing.h"
+#include "pattern/plot/plotObject.h"
+#include "pattern/plot/preferences.h"
+#include "zones/model/currentZone.h"
+#include "zones/model/zoneQuilt.h"
+#include "zones/sewing/zoneAnchor.h"
+#include "zones/sewing/zoneDialogs.h"
+#include "zones/sewing/ZoneManagement.h"
+#include "zones/sewing/ZoneStatusManager.h"
+
+using TsUtilities::tsMessageBox;
+
+namespace {
+
+/// False when the quilter has backed out.
+bool markNextZone(ZoneAddress sewn, const std::string& zoneScreen) {
+    const auto& show = zoneDialogs::screens.markNextZone;
+    const bool isCancelled = show && show(sewn, zoneScreen) == "CANCEL";
+    ZonePlacementCapture::addLine("");
+    return !isCancelled;
+}
+
+void goBackTo(ZoneAddress sewn) {
+    currentZone::state.zone = sewn;
+    ZoneStatusManager::getZoneScreen();  // for its fill method
+    sewingView::shown().updateZoneNumber();
+    rvControlPanelProcs::disengageMotors();
+    rvQuiltTransformations::updatePlacement();
+    sewingView::shown().restartIdleWatch();
+}
+
+bool wantsToBeShown() {
+    if (!preferences::state.zoneMarkingHintsOn) return true;
+    const std::string answer = tsMessageBox("FILE:Move Fabric Instructions", "", "OK");
+    if (answer == "No" || answer == "Cancel")
+        return tsMessageBox("FILE:Move Fabric Instructions 2b", "", "OK") == "Yes";
+    return zoneDialogs::isAgreed(answer);
+}
+
+void moveTheFabric() {
+    if (!wantsToBeShown() || !zoneAnchor::moveToAnchorPosition()) return;
+    const std::string label =
+        "REPLACE:##," + numbers::toText(zoneQuilt::shared().getZoneNumber(currentZone::state.zone)) + "A";
+    if (preferences::state.zoneMarkingHintsOn) {
+        tsMessageBox("FILE:Move Fabric Instructions 2a", label, "OK");
+        tsMessageBox("FILE:Done Moving Fabric", label, "OK");
+    } else {
+        tsMessageBox("FILE:Move Fabric", label, "OK");
+    }
+}
+
+void loadForPlacing(const std::string& zoneScreen) {
+    const ZoneAddress at = currentZone::state.zone;
+    ZonePlacing::shared().setZoneDims();
+    ZoneStatusManager::patternRow("RESET");
+    plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);
+    ZoneManagement::setDefaultZoneLocks();
+    ZoneStatusManager::state.buttonEnables = "ANCHOR";
+
+    const bool isBorder = SewParameters::shared().placementMethod == "Zone Border";
+    rvQuiltTransformations::setPatternFlow(
+        !isBorder && ZoneStatusManager::runsRightToLeft(zoneScreen) ? "RIGHTTOLEFT" : "LEFTTORIGHT");
+    PlacedStitches::shared().initEndPoints(true);
+    PlacementManager::state.isPlaced = false;
+    rvQuiltTransformations::afterPlacementReset();
+    sewingView::shown().updateZoneNumber();
+    rvControlPanelProcs::disengageMotors();
+    TsUtilities::showFrontPanel("Placement");
+}
+
+}  // namespace
+
+void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
+    TsUtilities::restoreSafeAreaHeight();
+    const ZoneAddress sewn = currentZone::state.zone;
+    const std::string step =
+        zoneText.empty() ? ZoneStatusManager::advanceToNextZone() : std::string(zoneText);
+    if (step == "DONE" && tsMessageBox("FILE:Zone Finished", "Zone Finished", "OK") == "Yes")
+        zoneFlow::state.goHomeRequested = true;
+    if (step != "OK" && step != "BYPASS") return;
+
+    const std::string zoneScreen = ZoneStatusManager::getZoneScreen();
+    if (step == "BYPASS") {
+        if (currentZone::state.zone != ZoneAddress{} &&
+            tsMessageBox("FILE:Show Move Fabric", "", "OK") == "Yes")
+            moveTheFabric();
+    } else if (preferences::state.markNextZoneToolOn) {
+        if (!markNextZone(sewn, zoneScreen)) return goBackTo(sewn);
+        moveTheFabric();
+    }
+    sewingView::shown().restartIdleWatch();
+    loadForPlacing(zoneScreen);
+}
+
+void TsUtilities::restoreSafeAreaHeight() {
+    auto& area = sewingValues::state;
+    if (area.savedSafeAreaHeight <= 0 || area.safeAreaHeight == area.savedSafeAreaHeight) return;
+    area.safeAreaHeight = area.savedSafeAreaHeight;
+    plotObject::shared().loadArea(0, 0, area.safeAreaWidth, area.safeAreaHeight);
+    rvQuiltTransformations::updatePlacement();
+}

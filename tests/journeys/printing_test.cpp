@@ -1,0 +1,37 @@
+#include "io/printing/PrintHandler.h"
+#include "journeys/Journey.h"
+#include "ui/launchers.h"
+
+#include <QTimer>
+
+TEST_F(Journey, printsAPatternWithoutAPrinter) {
+    then([] { PrintHandler::printer().setOutputFormat(QPrinter::PdfFormat); });
+    touch("Print");
+    chooseFile(R"(Block\Garden Snail)");
+    expectText("2 sheets");
+    touch("Printer");
+    touch("Cancel");
+    setNumber("Stitches per Inch", "14");
+    touch("1-2");
+    enterNumber("2");
+    touch("Print Pattern");
+    enterName("Snail");
+    expectText("Printed to");
+    then([&] { EXPECT_THAT(folder.read(R"(Prints\Snail.pdf)"), testing::HasSubstr("/Count 1\n")); });
+    touch("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(Journey, importsAForeignPatternIntoTheLibrary) {
+    folder.add(R"(Patterns\Hook.csv)", "0,0\r\n4,0\r\n4,3\r\n");
+    expectWindow("frmMaster");
+    then([] { QTimer::singleShot(0, Utils::openBatchFolder); });
+    chooseFile(R"(Up\Hook)");
+    expectText("SUCCESS");
+    touch("OK");
+    touch("No");
+    expectWindow("frmMaster");
+    then([&] { EXPECT_NE(folder.read(R"(Patterns\Batch\hook_fCSV.kpf.bmp)"), ""); });
+    go();
+}
