@@ -22,6 +22,7 @@ class Installation {
         write("supt/auxfiles/framenames.txt", "<SELECTED>HOOP</SELECTED>");
         write("supt/SewModels/selectedSewModel.txt",
               "<0>Simulated,0,Long Arm,0,0,0,0,None,sim,00,STD,SIM</0>");
+        write("supt/auxfiles/noCarriage.txt", "");
         for (int i = 0; i < patterns; ++i)
             write("Patterns/Continous Line/Pattern " + std::to_string(i) + ".kpf",
                   "HV PATTERN FORMAT \r\n0\r\n");

@@ -1,7 +1,6 @@
 #include "shell/ConfigureSoftware.h"
 
 #include "core/asking/fileDialog.h"
-#include "core/asking/messageBox.h"
 #include "core/asking/progressTexts.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
@@ -16,7 +15,6 @@
 #include "core/records/xmiUtils.h"
 #include "files/updates/frmUpdateUtility.h"
 #include "geometry/paths/pathTools.h"
-#include "machine/carriage/CarriageLink.h"
 #include "machine/carriage/moveTo.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/models/loadMachineScripts.h"
@@ -128,24 +126,6 @@ bool ask(Question question) {
             break;
     }
     return true;
-}
-
-void openDeviceCommunication() {
-    CarriageLink* const link = carriageLink::state.link;
-    if (link && runMode::chosen() == runMode::simulation) link->close();
-    const bool isTried = link && runMode::chosen() != runMode::simulation;
-    while (isTried && !link->open()) {
-        const std::string answer = TsUtilities::tsMessageBox(
-            "", "The carriage does not answer. Is it switched on, and is its cable plugged in?",
-            "Retry,Simulation");
-        if (answer != "Retry") break;
-    }
-    const std::string warning = isTried ? link->calibrationWarning() : std::string();
-    if (!warning.empty()) {
-        TsUtilities::tsMessageBox(
-            "", "The motors appear to be mis-matched or are not functioning properly:\r\n" + warning, "OK");
-    }
-    Encryption::setOperatingMode(carriageLink::isOpen() ? runMode::chosen() : runMode::simulation);
 }
 
 void readMachineSettings() {

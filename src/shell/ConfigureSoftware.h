@@ -1,5 +1,5 @@
-// The steps by which the program gets ready, in their order. None of them waits for a network or for a
-// device, and a start that finds everything as it was left asks nothing.
+// The steps by which the program gets ready, in their order; the last one is in deviceCommunication.h.
+// None of them waits for a network, and a start that finds everything as it was left asks nothing.
 #pragma once
 
 namespace ConfigureSoftware {
@@ -13,9 +13,6 @@ enum class Question { none, agreement, frame, sewingMachine };
 Question missingAnswer();
 /// False when the user declines the agreement: then the program ends.
 bool ask(Question question);
-
-/// Connects to the carriage, where there is a link to one; else the program runs in simulation.
-void openDeviceCommunication();
 
 /// Reads what the home screen needs of the chosen frame and machine.
 void readMachineSettings();

@@ -6,6 +6,7 @@
 #include "core/program/smallSettings.h"
 #include "files/updates/notifications.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/link/linkState.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewModelHolder.h"
 #include "shell/homeFunctions.h"
@@ -91,8 +92,11 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->addWidget(makeLabel(product::names.title, "title"));
     header->addStretch();
     header->addWidget(picture);
-    header->addWidget(makeLabel(
-        isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
+    if (isConnected || usbLink::isSimulation())
+        header->addWidget(makeLabel(
+            isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
+    else
+        header->addWidget(makeLabel("The carriage is not connected", "alert"));
     return header;
 }
 

@@ -6,20 +6,36 @@
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "machine/carriage/ControllerLink.h"
+#include "machine/carriage/handleBars.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/link/ControllerReply.h"
+#include "machine/link/linkState.h"
+#include "machine/link/systemSerialPorts.h"
+#include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
+#include "machine/placing/screen/frmQIplugins.h"
+#include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
+#include "zones/sewing/screen/frmMarkZoneOptions.h"
+#include "zones/sewing/screen/frmZoneManager.h"
 #include "zones/sewing/SewnZones.h"
+#include "zones/sewing/zoneDialogs.h"
 
 /// The implementations that somebody keeps a pointer to.
 struct Wiring::Parts {
     ImpExp::PatternFileDialogs patternFiles;
+    SystemSerialPorts serialPorts;
+    ControllerLink link;
+    SpeedProfilesViewer speedProfiles;
     PlacementService placement;
     SewnZones zones;
 };
@@ -38,9 +54,32 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wirePlugins() {
+    Utils::screens.afterPlacementTools = [] {
+        frmQIplugins menu("patternnocten");
+        menu.showModal();
+        return menu.pluginChoice;
+    };
+}
+
+void wireCarriage(SerialPorts& ports, ControllerLink& link) {
+    if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
+    carriageLink::state.link = &link;
+    MachineUniqueHandler::state.machine = &link;
+    ControllerReply::hooks.noteSewOnReply = RecordFunctions::noteSewOnReply;
+    ControllerReply::hooks.handleBarButton = handleBars::setSelectedButton;
+}
+
 void wireZones(SewnZones& zones) {
     plotObject::shared().designZones = &zones;
+    zoneDialogs::screens.markNextZone = frmMarkZoneOptions::markNextZone;
+    zoneDialogs::screens.zoneManager = frmZoneManager::manage;
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
+    zoneDialogs::screens.placeDesignedPattern = [] {
+        brevant::state.preserveOriginalSize = true;
+        Utils::openPatternForPlacement();
+        brevant::state.preserveOriginalSize = false;
+    };
 }
 
 void wireEndPoints() {
@@ -53,12 +92,19 @@ void wireEndPoints() {
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireFiles(parts->patternFiles);
+    wireCarriage(parts->serialPorts, parts->link);
+    plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
     wireZones(parts->zones);
     wireEndPoints();
+    wirePlugins();
 }
 
 Wiring::~Wiring() {
     plotObject::shared().designZones = nullptr;
     PointListUtils::setPatternFileServices(nullptr);
+    if (usbLink::state.ports == &parts->serialPorts) usbLink::state.ports = nullptr;
+    carriageLink::state.link = nullptr;
+    MachineUniqueHandler::state.machine = nullptr;
+    plotObject::shared().speedProfilesScreen = nullptr;
 }

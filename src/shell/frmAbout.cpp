@@ -3,6 +3,7 @@
 #include "core/program/product.h"
 #include "core/program/versionHistory.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/link/linkState.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewModelHolder.h"
 #include "pattern/files/Encryption.h"
@@ -28,8 +29,9 @@ frmAbout::frmAbout() : Form("frmAbout", "About") {
     add("Version", Encryption::state.versionText);
     add("Sewing machine", SewModelHolder::machineName());
     add("Quilting frame", Utils::getFrameTypeName());
-    add("Carriage", carriageLink::isOpen() ? carriageLink::state.link->controllerReport()
-                                           : "Simulated: no carriage is connected");
+    add("Carriage", carriageLink::isOpen()    ? carriageLink::state.link->controllerReport()
+                    : usbLink::isSimulation() ? "Simulated: no carriage is connected"
+                                              : "Not connected");
 
     QVBoxLayout* const page = dialogPage(*this, 24);
     page->addWidget(title);

@@ -9,7 +9,6 @@
 #include "core/program/onlineSettings.h"
 #include "core/program/product.h"
 #include "core/program/programEnd.h"
-#include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
 #include "core/records/xmiUtils.h"
@@ -17,9 +16,10 @@
 #include "files/updates/notifications.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/carriage/safeArea.h"
-#include "pattern/files/Encryption.h"
+#include "machine/link/linkState.h"
 #include "platform/paths.h"
 #include "shell/ConfigureSoftware.h"
+#include "shell/deviceCommunication.h"
 #include "shell/frmSplash.h"
 #include "shell/homeFunctions.h"
 #include "shell/HomePage.h"
@@ -89,7 +89,7 @@ void frmMaster::onLoad() {
         unload();
         return;
     }
-    toolTips::shared.isSimulation = [] { return Encryption::state.operatingMode == runMode::simulation; };
+    toolTips::shared.isSimulation = usbLink::isSimulation;
     const frmSplash splash;
     ConfigureSoftware::readSettings();
     // An update has brought a new program.
@@ -100,7 +100,7 @@ void frmMaster::onLoad() {
 void frmMaster::onActivate() {
     // The questions of the first start come when the screen stands behind them.
     if (!isReady && askFirstQuestions()) startRest();
-    if (isReady && !hasServices) startServices();
+    if (isReady && isLoaded() && !hasServices) startServices();
 }
 
 /// False when the program ends instead.
@@ -118,6 +118,18 @@ void frmMaster::startRest() {
     ConfigureSoftware::readMachineSettings();
     ConfigureSoftware::openDeviceCommunication();
     placeComponents();
+    restartME();  // new firmware or a new driver
+}
+
+void frmMaster::reconnect() {
+    // The link waits for its devices, and no other screen may open meanwhile.
+    page->setEnabled(false);
+    ConfigureSoftware::reconnect();
+    placeComponents();
+}
+
+void frmMaster::watchTheLink() {
+    if (page && page->isEnabled() && carriageLink::isOpen() != isShownConnected) placeComponents();
 }
 
 /// What nobody has to wait for.
@@ -150,6 +162,8 @@ void frmMaster::placeComponents() {
     }
     page = new HomePage(readHomeScreen(), [this](const HomeFunction& function) { run(function); });
     layout()->addWidget(page);
+    isShownConnected = carriageLink::isOpen();
+    if (!usbLink::isSimulation()) linkWatch.start(1000);
 }
 
 // Running
@@ -178,6 +192,7 @@ void frmMaster::restartME() {
 // Ending
 
 void frmMaster::onUnload() {
-    if (carriageLink::isOpen()) carriageLink::state.link->close();
+    linkWatch.stop();
+    if (carriageLink::state.link) carriageLink::state.link->close();
     QCoreApplication::exit();
 }

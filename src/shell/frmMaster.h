@@ -2,6 +2,7 @@
 // program and ends it.
 #pragma once
 
+#include "platform/clock.h"
 #include "ui/Form.h"
 
 class HomePage;
@@ -17,6 +18,9 @@ class frmMaster : public Form {
     /// Does what a button of the home screen or an entry of its menu stands for, and what that entails.
     void run(const HomeFunction& function);
 
+    /// Drives or simulates the carriage from now on, as was chosen last.
+    void reconnect();
+
     /// Starts the program anew or ends it, where that was asked for.
     void restartME();
 
@@ -28,8 +32,11 @@ class frmMaster : public Form {
     bool askFirstQuestions();
     void startRest();
     void startServices();
+    void watchTheLink();
 
     HomePage* page = nullptr;
     bool isReady = false;
     bool hasServices = false;
+    bool isShownConnected = false;
+    platform::Timer linkWatch{[this] { watchTheLink(); }};
 };

@@ -5,10 +5,10 @@
 
 #include <string>
 
-void Utils::selectOperatingMode(std::string_view mode) {
+bool Utils::selectOperatingMode(std::string_view mode) {
     const std::string chosen =
         mode.empty() ? showChoiceDialog("Normal,Simulation", "Select Operating Mode") : std::string(mode);
-    if (chosen == "Normal") runMode::choose(runMode::normal);
-    if (chosen == "Debug") runMode::choose(runMode::debug);
-    if (chosen == "Simulation") runMode::choose(runMode::simulation);
+    if (chosen == "Normal") return runMode::choose(runMode::normal);
+    if (chosen == "Debug") return runMode::choose(runMode::debug);
+    return chosen == "Simulation" && runMode::choose(runMode::simulation);
 }

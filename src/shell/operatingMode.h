@@ -6,7 +6,7 @@
 namespace Utils {
 
 /// "Normal", "Debug" or "Simulation"; asks when no mode is given.
-/// ConfigureSoftware::openDeviceCommunication() has it take effect.
-void selectOperatingMode(std::string_view mode = {});
+/// False when none was chosen. frmMaster::reconnect() has it take effect.
+bool selectOperatingMode(std::string_view mode = {});
 
 }  // namespace Utils

@@ -16,6 +16,7 @@ constexpr const char* untitled = "needsNoTitle";
 
 bool hasTitle(const QWidget& window) {
     return std::ranges::any_of(window.findChildren<QLabel*>(), [&window](const QLabel* label) {
+        if (label->text().isEmpty()) return false;
         const QString look = label->property("look").toString();
         return look == u"title" || label->text() == window.windowTitle() ||
                (look == u"heading" && window.windowTitle().startsWith(label->text()));

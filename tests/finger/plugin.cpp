@@ -1,7 +1,7 @@
 // The finger in the built program. Qt loads it when the environment says so:
 //
 //     QT_PLUGIN_PATH=build/test/tests/finger
-//     QT_QPA_GENERIC_PLUGINS="finger:carriage;Open a Pattern;file=Block\Garden Snail;Close;Exit"
+//     QT_QPA_GENERIC_PLUGINS="finger:carriage;OK;Open a Pattern;file=Block\Garden Snail;Back;Exit"
 //
 // docs/building.md lists the steps. Pictures are left in the working folder, failures go to the error output.
 // Everything of the program that is used here is the program's own: the plugin brings no second copy.
@@ -9,6 +9,7 @@
 #include "finger/Finger.h"
 #include "finger/harmless.h"
 #include "finger/Wanderer.h"
+#include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
 #include "platform/clock.h"
 #include "simulator/SimulatedController.h"
@@ -39,6 +40,7 @@ class ScriptedFinger : public QObject, public Finger {
     }
 
     ~ScriptedFinger() override {
+        rvCalibrate::closeFtdiPorts();
         // The program may well end under a wandering finger: for a restart, say.
         if (hasStepsLeft() && !wanderer) reportNextStep(QStringLiteral("the program has ended"));
     }
@@ -111,9 +113,7 @@ class ScriptedFinger : public QObject, public Finger {
         if (hasFailed || wanderer) std::_Exit(hasFailed ? EXIT_FAILURE : EXIT_SUCCESS);
     }
 
-    // The link may hold their ports until the program's last moment.
-    SimulatedController& controller = *(kept = new SimulatedController);
-    static inline SimulatedController* kept = nullptr;
+    SimulatedController controller;
     SimulatedPorts ports;
     std::optional<platform::JumpingClock> clock;
     std::optional<Wanderer> wanderer;

@@ -68,6 +68,10 @@ Journey::~Journey() {
 void Journey::plugInCarriage() {
     ports.devices = {&controller};
     runMode::choose(runMode::normal);
+    expectText("move the carriage to the center");
+    touch("OK");
+    expectText("The carriage is connected");
+    then([this] { controller.clearLog(); });
 }
 
 void Journey::pushCarriage(MyPoint to, Where where) {

@@ -24,3 +24,16 @@ TEST_F(Journey, makesAFolderAndOpensAPattern) {
     expectNoText("New Folder");
     go();
 }
+
+TEST_F(Journey, findsTheCarriageAtTheStart) {
+    plugInCarriage();
+    pushCarriage({3, 2});
+    touch("Help");
+    touch("About");
+    expectText(controller.model);
+    touch("Close");
+    touch("Exit");
+    go();
+    EXPECT_FALSE(controller.isOpen());
+    EXPECT_FALSE(controller.isEngaged());
+}

@@ -7,17 +7,20 @@
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
+#include "machine/placing/rvQuiltTransformations.h"
 #include "pattern/files/kpxFormat.h"
+#include "pattern/plot/plotObject.h"
+#include "quilt/holder/designTransfer.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
+#include "zones/sewing/zoneDialogs.h"
 
 #include <map>
 #include <set>
 
 namespace {
 
-#define SLOT_IS_FILLED(slot) \
-    { #slot, static_cast < bool>(slot) }
+#define SLOT_IS_FILLED(slot) std::pair(#slot, (slot) != nullptr)
 
 /// Every place through which a floor reaches what stands above it for the whole run.
 std::map<std::string, bool> allSlots() {
@@ -38,33 +41,45 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
+        SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
+        SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
         SLOT_IS_FILLED(Utils::screens.connecting),
         SLOT_IS_FILLED(Utils::screens.help),
         SLOT_IS_FILLED(Utils::screens.imageViewer),
+        SLOT_IS_FILLED(Utils::screens.lettering),
+        SLOT_IS_FILLED(Utils::screens.cornerMaker),
+        SLOT_IS_FILLED(Utils::screens.pantoPreview),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
+        SLOT_IS_FILLED(Utils::screens.placementSettings),
         SLOT_IS_FILLED(Utils::screens.sewing),
+        SLOT_IS_FILLED(designTransfer::state.window),
+        SLOT_IS_FILLED(plotObject::shared().designZones),
+        SLOT_IS_FILLED(zoneDialogs::screens.markNextZone),
+        SLOT_IS_FILLED(zoneDialogs::screens.placeDesignedPattern),
+        SLOT_IS_FILLED(zoneDialogs::screens.zoneManager),
     };
 }
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "carriageLink::state.link",
-    "ControllerReply::hooks.handleBarButton",
-    "ControllerReply::hooks.noteSewOnReply",
     "ControllerReply::hooks.recordDraw",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
-    "MachineUniqueHandler::state.machine",
     "moduleinterfaces::state.showDesigner",
+    "rvQuiltTransformations::state.placeVirtualLongarm",
     "Utils::screens.connecting",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
+    "Utils::screens.lettering",
+    "Utils::screens.cornerMaker",
+    "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
+    "Utils::screens.placementSettings",
     "Utils::screens.sewing",
 };
 

@@ -8,6 +8,7 @@ struct FakeLink final : CarriageLink {
     ~FakeLink() override { carriageLink::state = {}; }
 
     bool open() override { return isThere = tries-- == 0; }
+    std::string whyNotOpen() const override { return "It does not answer."; }
     bool isOpen() const override { return isThere; }
     void close() override { isThere = false; }
     std::string calibrationWarning() const override { return {}; }

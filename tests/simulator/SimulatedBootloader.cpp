@@ -10,6 +10,7 @@ bool SimulatedBootloader::isJumpCommand(std::string_view bytes) {
 
 void SimulatedBootloader::jump(std::string_view command) {
     ++jumpCommands;
+    incoming.clear();
     isActive = !needsResetButton && command.substr(3, 5) == guard && hasRightChecksum(command);
 }
 

@@ -9,8 +9,10 @@ class CarriageLink {
   public:
     virtual ~CarriageLink() = default;
 
-    /// Looks for the carriage and connects to it, unless it is connected already. Asks nothing.
+    /// Looks for the carriage and connects to it, unless it is connected already.
     virtual bool open() = 0;
+    /// For the user, after a try in vain. Empty when there was no device at all.
+    virtual std::string whyNotOpen() const = 0;
     virtual bool isOpen() const = 0;
     /// Releases the motors, then the devices.
     virtual void close() = 0;

@@ -90,6 +90,14 @@ bool openAgainOrAsk() {
     return true;
 }
 
+std::string notConnectedCountPath() {
+    return Defines::installed(R"(supt\ftdi\Files\notConnectedCount.txt)");
+}
+
+void saveNotConnectedCount(std::int64_t count) {
+    fileManager::updateTextFile(notConnectedCountPath(), xmiUtils::makeTag(numbers::toText(count), "COUNT"));
+}
+
 }  // namespace
 
 bool FTutils::FT_OpenDevice() {
@@ -146,6 +154,18 @@ void rvCalibrate::closeFtdiPorts() {
         if (const auto open = std::exchange(device, nullptr)) open->close();
     state.motorHandle = state.displayHandle = nullptr;
     commandPages::state.commandPage.clear();
+}
+
+int rvCalibrate::notConnectedCount() {
+    return numbers::toInt(xmiUtils::getTag(fileManager::readTextFile(notConnectedCountPath()), "COUNT"));
+}
+
+void rvCalibrate::incrementNotConnectedCount() {
+    saveNotConnectedCount(std::int64_t{notConnectedCount()} + 1);
+}
+
+void rvCalibrate::resetNotConnectedCount() {
+    saveNotConnectedCount(0);
 }
 
 void HQUtils::reportFtError(std::string_view name, int status) {

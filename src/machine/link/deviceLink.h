@@ -23,6 +23,11 @@ namespace rvCalibrate {
 bool usesUsb();
 void closeFtdiPorts();
 
+// How many starts in a row have not reached the controller.
+int notConnectedCount();
+void incrementNotConnectedCount();
+void resetNotConnectedCount();
+
 }  // namespace rvCalibrate
 
 namespace HQUtils {

@@ -187,12 +187,13 @@ void QuiltInterfaceHolder::loadQHpats(float qHgt) {
     const float widest = sewingValues::state.safeAreaWidth + 0.05F;
     const float tallest = sewingValues::state.safeAreaHeight + 0.05F;
     records.clear();
+    cutHeight.reset();
     for (const int index : mSortedRows) {
         RowData& row = rowAt(index);
         DesignBox standard = RowData::noBox;
         for (int col = 0; const RowData::Pattern& pattern : sourceOf(index).patterns) {
             DesignBox box = pattern.box.moved(0, row.dupOffset);
-            if (qHgt > 0) box.btm = std::min(box.btm, qHgt);
+            if (qHgt > 0 && box.btm > qHgt) cutHeight = box.btm = qHgt;
             const bool isVL = box.wid() > widest || box.hgt() > tallest;
             if (!isVL) standard.widen(box);
             records.push_back({index, col++, box.rounded(3), isVL});

@@ -157,4 +157,5 @@ class QuiltInterfaceHolder {
     std::vector<int> mSortedRows;
     std::vector<QIholderPattern> records;
     DesignBox patternDims, overallDims;
+    std::optional<float> cutHeight;  // at which boxes of the records end although their patterns go on
 };

@@ -76,6 +76,8 @@ std::string QuiltInterfaceHolder::toStringAll(bool clearBreaks) const {
          makeTag(Utils::formatOnOff(multiRow), "MULTIROW"), makeTag(text::join(order, ","), "SORTEDROWS"), "",
          makeTag(toText(getTopRow()), "ROWIDX"), makeTag(toText(rowCapacity(getNumRows())), "MROWS"), ""},
         text::lineEnd);
+    // Without it the last zones of the reopened quilt would be others.
+    if (cutHeight) project += makeTag(toText(*cutHeight), "CUTHEIGHT") + "\r\n";
     project.reserve(project.size() + 16 * pointCount + 300 * rows.size());
 
     showProgress("SHOW");
@@ -120,7 +122,7 @@ bool QuiltInterfaceHolder::toObjectAll(std::string_view text) {
     read.rowDimList = viewTag(header, "ROWDIMLIST");
     read.multiRow = Utils::isOn(viewTag(header, "MULTIROW"));
     read.mSortedRows = *order;
-    read.loadQHpats(-1);
+    read.loadQHpats(numbers::toFloat(viewTag(header, "CUTHEIGHT")));
     *this = std::move(read);
     return true;
 }

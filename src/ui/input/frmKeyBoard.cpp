@@ -1,5 +1,6 @@
 #include "ui/input/frmKeyBoard.h"
 
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/input/TouchKeys.h"
 #include "ui/MonitorManager.h"
@@ -32,6 +33,7 @@ frmKeyBoard::frmKeyBoard(std::string_view start, std::string_view instruction, L
     txtInput->selectAll();
     txtInput->setFocus();
     if (!standsBelow) return;
+    needsNoTitle(*this);  // it would hide what is being looked for
     connect(txtInput, &QLineEdit::textChanged, this,
             [tell = std::move(keyboardLiveFilter)](const QString& text) { tell(storedText(text)); });
 }

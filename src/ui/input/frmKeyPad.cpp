@@ -1,6 +1,7 @@
 #include "ui/input/frmKeyPad.h"
 
 #include "core/asking/messageBox.h"
+#include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -22,6 +23,7 @@ void frmKeyPad::init(std::string_view title, std::string_view start, std::string
         range = "Limit Range: " + std::string(lower) + " to " + std::string(upper);
     setWindowTitle(displayText(std::string(title) + (range.empty() ? "" : "    (" + range + ")")));
 
+    needsNoTitle(*this);
     auto* page = new QVBoxLayout(this);
     auto* top = new QHBoxLayout;
     auto* lblTitle = new QLabel(displayText(title));

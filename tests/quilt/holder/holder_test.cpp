@@ -167,7 +167,10 @@ TEST_F(HolderTest, reopensAProjectWithTheZonesThatItHad) {
     // Led on to the third pattern, the second would be too wide for the first zone.
     useFrame("HOOP");
     addRow({"0,0:16,3", "16,3:33.5,0", "33.7,0:50,3"});
-    finish({0, 0, 50, 3});
+    // Measured to its end, this one would fit no zone.
+    addRow({"0,4:10,14.5"});
+    finish({0, 0, 50, 12});
+    holder.finishQuilt(12);
     ASSERT_EQ(holder.makeZones(42), "OK");
     const std::string zoning = zones.toString(), first = zoneData(0, 0), project = holder.toStringAll(true);
 

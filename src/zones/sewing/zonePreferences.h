@@ -1,0 +1,22 @@
+// The four choices of the zone manager. Some jobs and some zonings leave no choice: what they need is then
+// stored in place of what the quilter asked for.
+#pragma once
+
+#include <string_view>
+
+namespace zonePreferences {
+
+enum class Preference { flow, startPosition, placement, endPointPrompt };
+
+/// Holds the settings to what the job and its zones allow, and saves them.
+void refreshPreferences();
+/// On to its next value, if it may have another.
+void change(Preference preference);
+
+struct Look {
+    std::string_view picture, caption;
+    bool isForced = false;
+};
+Look lookOf(Preference preference);
+
+}  // namespace zonePreferences

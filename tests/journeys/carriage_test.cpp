@@ -1,0 +1,27 @@
+#include "journeys/Journey.h"
+
+TEST_F(Journey, testsTheCarriageAndStopsIt) {
+    controller.millisecondsPerMove = 200;
+    plugInCarriage();
+    touch("Help");
+    touch("Self Test");
+    pushCarriage({3, 2});
+    touch("Encoder");
+    expectText("X:  3000");
+    touch("Perimeter");
+    touch("Go");
+    when([&] { return controller.moves().size() >= 20; });
+    touch("Stop");
+    expectNoText("Stop");
+    then([&] { EXPECT_LT(controller.count("MA"), 40) << "of 85"; });
+    touch("Exit Self Tests");
+
+    then([&] { controller.unplug(); });
+    expectText("Check the Cables and Power");
+    touch("Ignore");
+    expectText("The carriage is not connected");
+    touch("Reconnect");
+    touch("Simulation");
+    expectText("Simulation: no carriage is connected");
+    go();
+}
