@@ -9,7 +9,11 @@
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
+#include "machine/frontPanel/commands.h"
+#include "machine/frontPanel/frmConnecting.h"
+#include "machine/frontPanel/recording.h"
 #include "machine/link/ControllerReply.h"
+#include "machine/service/frmBasteBox.h"
 #include "machine/link/linkState.h"
 #include "machine/link/systemSerialPorts.h"
 #include "machine/models/MachineUniqueHandler.h"
@@ -67,6 +71,12 @@ void wireZones(SewnZones& zones) {
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
 }
 
+void wireFrontPanel() {
+    Utils::screens.connecting = frmConnecting::getReady;
+    ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
+    frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -82,6 +92,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireZones(parts->zones);
     wireEndPoints();
+    wireFrontPanel();
 }
 
 Wiring::~Wiring() {

@@ -15,6 +15,8 @@ namespace methodButtons {
 
 struct State {
     std::string map;  // as the settings screen last read it
+    bool sizePreservingOnly =
+        false;  // the pattern sizer has opened the settings: only flagged fills are offered
 };
 inline State state;
 
