@@ -19,9 +19,11 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
+#include "machine/placing/screen/frmQIplugins.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "ui/launchers.h"
@@ -56,6 +58,14 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wirePlugins() {
+    Utils::screens.afterPlacementTools = [] {
+        frmQIplugins menu("patternnocten");
+        menu.showModal();
+        return menu.pluginChoice;
+    };
+}
+
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
     if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
     carriageLink::state.link = &link;
@@ -69,6 +79,11 @@ void wireZones(SewnZones& zones) {
     zoneDialogs::screens.markNextZone = frmMarkZoneOptions::markNextZone;
     zoneDialogs::screens.zoneManager = frmZoneManager::manage;
     designTransfer::state.window = [](const auto& loader) { frmDesignTransfer(loader).showModal(); };
+    zoneDialogs::screens.placeDesignedPattern = [] {
+        brevant::state.preserveOriginalSize = true;
+        Utils::openPatternForPlacement();
+        brevant::state.preserveOriginalSize = false;
+    };
 }
 
 void wireFrontPanel() {
@@ -93,6 +108,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireZones(parts->zones);
     wireEndPoints();
     wireFrontPanel();
+    wirePlugins();
 }
 
 Wiring::~Wiring() {

@@ -1,6 +1,7 @@
 #include "shell/frmPreferences.h"
 
 #include "core/asking/messageBox.h"
+#include "core/program/smallSettings.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "platform/files.h"
@@ -46,6 +47,9 @@ frmPreferences::frmPreferences() : Form("frmPreferences", "Options") {
         return new QFormLayout(group);
     };
     if (QFormLayout* rows = addGroup("Patterns", "selectandsew")) {
+        chkSelectAndSew = new QCheckBox(displayText("Open straight on the sewing screen"));
+        chkSelectAndSew->setChecked(Utils::opensStraightForSewing());
+        rows->addRow(chkSelectAndSew);
         addSwitch(*rows, "Remove clipped fragments", &Preferences::REMOVEFRAGMENTS);
         addGapTolerance(*rows);
         addLongMoves(*rows);
@@ -143,7 +147,10 @@ void frmPreferences::addLongMoves(QFormLayout& rows) {
 void frmPreferences::accept() {
     moveTo::state = editedMoves;
     preferences::state = edited;
-    if (!preferences::save() || !moveTo::writeMoveTo())
+    const bool isStraight = chkSelectAndSew->isChecked();
+    const bool isRoadKept = isStraight == Utils::opensStraightForSewing() ||
+                            Utils::setSelectAndSewTag(isStraight ? "SELECTANDSEW" : "BREVANT");
+    if (!preferences::save() || !moveTo::writeMoveTo() || !isRoadKept)
         TsUtilities::tsMessageBox("", "The options could not be stored:\r\n" + platform::fileError(), "OK");
     unload();
 }

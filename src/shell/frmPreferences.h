@@ -9,6 +9,7 @@
 
 #include <string_view>
 
+class QCheckBox;
 class QFormLayout;
 
 class frmPreferences : public Form {
@@ -28,6 +29,7 @@ class frmPreferences : public Form {
 
     Preferences edited = preferences::state;  // becomes the program's with OK
     moveTo::State editedMoves = moveTo::state;
+    QCheckBox* chkSelectAndSew = nullptr;
     PictureButton* btnOK = new PictureButton("OK", this);
     PictureButton* btnCancel = new PictureButton("Cancel", this);
 };

@@ -51,13 +51,17 @@ QWidget* makeHint(std::string_view name) {
 
 }  // namespace
 
-frmZircalFeatures::frmZircalFeatures(const HasTutorial& hasTutorial)
+frmZircalFeatures::frmZircalFeatures(const HasTutorial& hasTutorial, const IsOffered& isOffered)
     : Form("frmZircalFeatures", "Zircal Feature Selection Menu") {
     constexpr int inRow = 4;
     auto* entries = new QGridLayout;
     entries->setSpacing(16);
-    for (int i = 0; i < static_cast<int>(std::size(features)); ++i)
-        addEntry(*entries, i / inRow, i % inRow, makeFeature(features[i]), features[i], hasTutorial);
+    int place = 0;
+    for (const std::string_view feature : features) {
+        if (isOffered && !isOffered(keyOf(feature))) continue;
+        addEntry(*entries, place / inRow, place % inRow, makeFeature(feature), feature, hasTutorial);
+        ++place;
+    }
     auto* heading = new QLabel(displayText("Used from within other screens"));
     setLook(heading, "heading");
     entries->addWidget(heading, 2, 0, 1, inRow);

@@ -16,7 +16,9 @@ class frmZircalFeatures : public Form {
   public:
     /// Tells whether there is a tutorial on a feature.
     using HasTutorial = std::function<bool(std::string_view feature)>;
-    explicit frmZircalFeatures(const HasTutorial& hasTutorial = {});
+    /// Tells whether the program has a feature, by its key: "CornerMaker". Without one, all are offered.
+    using IsOffered = std::function<bool(std::string_view key)>;
+    explicit frmZircalFeatures(const HasTutorial& hasTutorial = {}, const IsOffered& isOffered = {});
 
     // One of them at most.
     std::string advancedFeatureChoice;    // "CornerMaker"

@@ -1,6 +1,7 @@
 #include "shell/homeFunctions.h"
 
 #include "core/asking/fileDialog.h"
+#include "core/program/homeLaunch.h"
 #include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
@@ -11,23 +12,63 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "placement/box/patternToPlace.h"
+#include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
 #include "shell/frmPreferences.h"
 #include "shell/frmSettings.h"
 #include "shell/frmSewingMachineInfo.h"
-#include "shell/openPattern.h"
+#include "shell/frmZircalFeatures.h"
 #include "shell/operatingMode.h"
 #include "ui/launchers.h"
+#include "zones/sewing/ZoneManagement.h"
+
+#include <QScopedValueRollback>
 
 #include <algorithm>
 
 namespace {
 
-void openPattern(frmMaster&) {
+std::string choosePattern() {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
-    if (!fileDialog::show().empty()) Utils::openPatternForPlacement();
+    return fileDialog::show();
+}
+
+void placePattern(const std::string& path) {
+    if (path.empty()) return;
+    patternToPlace::state = {.selectedPatternFile = path, .handOverPlacement = {}};
+    brevant::state.preserveOriginalSize = false;
+    Utils::openPatternForPlacement();
+}
+
+void openPattern(frmMaster&) {
+    const std::string path = choosePattern();
+    if (path.empty() || brevant::isZoneProject(path) || !Utils::opensStraightForSewing())
+        return placePattern(path);
+    ZoneManagement::selectPatternToRovanta(true, false);
+}
+
+void placeManyPatterns(frmMaster&) {
+    const QScopedValueRollback<std::string> mode(homeLaunch::state.homeLaunchMode, "MULTI");
+    placePattern(choosePattern());
+}
+
+/// By the keys of their menu, which offers no others.
+const HomeFunction advancedFeatures[] = {
+    {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
+};
+
+const HomeFunction* findFeature(std::string_view key) {
+    const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
+    return found == std::end(advancedFeatures) ? nullptr : found;
+}
+
+void openAdvancedFeatures(frmMaster& home) {
+    frmZircalFeatures menu({}, [](std::string_view key) { return findFeature(key) != nullptr; });
+    menu.showModal();
+    if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
 }
 
 void printPattern(frmMaster&) {
@@ -74,6 +115,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},

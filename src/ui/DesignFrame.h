@@ -42,7 +42,7 @@ class DesignFrame : public QWidget {
 
     // The drawing
 
-    /// Once. A ZoomView brings its zoom bar along.
+    /// A ZoomView brings its zoom bar along. What is set after the drawing stands below it.
     void setDrawing(QWidget* drawing);
     void setDrawing(ZoomView* view);
 

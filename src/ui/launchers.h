@@ -73,6 +73,12 @@ struct Screens {
     std::function<bool(bool prepare)> connecting;
     std::function<void()> sewing;
     std::function<void()> pictureCropper;
+    /// The quilting settings, with the placement and the fill method only.
+    std::function<void()> placementSettings;
+    // The plug-ins: see ui/plugins.h.
+    std::function<std::string()> afterPlacementTools;  // answers the word of the tool chosen
+    std::function<std::string()> lettering;            // answers the pattern file that was made, if any
+    std::function<void()> cornerMaker, pantoPreview;
 };
 inline Screens screens;
 

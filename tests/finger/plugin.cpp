@@ -1,7 +1,7 @@
 // The finger in the built program. Qt loads it when the environment says so:
 //
 //     QT_PLUGIN_PATH=build/test/tests/finger
-//     QT_QPA_GENERIC_PLUGINS="finger:carriage;OK;Open a Pattern;file=Block\Garden Snail;Close;Exit"
+//     QT_QPA_GENERIC_PLUGINS="finger:carriage;OK;Open a Pattern;file=Block\Garden Snail;Back;Exit"
 //
 // docs/building.md lists the steps. Pictures are left in the working folder, failures go to the error output.
 // Everything of the program that is used here is the program's own: the plugin brings no second copy.

@@ -16,6 +16,7 @@
 #include <QScrollBar>
 #include <QSlider>
 #include <QTabBar>
+#include <QToolButton>
 
 namespace {
 
@@ -105,6 +106,8 @@ bool hasCutText(const QWidget* control) {
         if (label->wordWrap()) return label->heightForWidth(label->width()) > label->height();
         return label->sizeHint().width() > label->width() || label->sizeHint().height() > label->height();
     }
+    const auto* tool = qobject_cast<const QToolButton*>(control);
+    if (tool && !tool->icon().isNull() && tool->toolButtonStyle() == Qt::ToolButtonIconOnly) return false;
     const bool hasWords =
         qobject_cast<const QAbstractButton*>(control) || qobject_cast<const QTabBar*>(control);
     const QSize needed =

@@ -75,9 +75,11 @@ struct NewProgram : StartFolder {
 
 /// How much of a picture is drawn in the blue of stitches.
 auto stitchesIn(const QString& picture) {
-    const QImage image = QImage(picture).convertToFormat(QImage::Format_RGB32);
+    const QImage image = QImage(picture).copy(0, 200, 900, 500).convertToFormat(QImage::Format_RGB32);
     const auto* const pixels = reinterpret_cast<const QRgb*>(image.constBits());
-    return std::count(pixels, pixels + image.width() * image.height(), qRgb(0, 0, 255));
+    // Smooth lines have all shades of the stitches' blue. The panel beside them is left out.
+    const auto isStitch = [](QRgb pixel) { return qBlue(pixel) > qRed(pixel) + 50; };
+    return std::count_if(pixels, pixels + image.width() * image.height(), isStitch);
 }
 
 }  // namespace
@@ -85,16 +87,16 @@ auto stitchesIn(const QString& picture) {
 TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
     const NewProgram morvane;
     EXPECT_EQ(morvane.screens(
-                  {}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;file=Block\\Garden Snail;Close;Exit"),
+                  {}, "Accept;Hoop Frame;OK;Simulation;Open a Pattern;file=Block\\Garden Snail;Back;Exit"),
               "frmMaster shown\n"
               "frmLicenseAgreement shown\nfrmLicenseAgreement closed\n"
               "frmSelectFrame shown\nfrmSelectFrame closed\n"
               "frmSewingMachineInfo shown\nfrmSewingMachineInfo closed\n"
               "frmMessageBox shown\nfrmMessageBox closed\n"
               "frmFileAccess shown\nfrmFileAccess closed\n"
-              "frmPlotTester shown\nfrmPlotTester closed\n"
+              "frmPlacement shown\nfrmPlacement closed\n"
               "frmMaster closed\n");
-    EXPECT_GT(stitchesIn(morvane.realFolder + QStringLiteral("frmPlotTester.png")), 500);
+    EXPECT_GT(stitchesIn(morvane.realFolder + QStringLiteral("frmPlacement.png")), 500);
     EXPECT_EQ(morvane.screens({}, "Exit"), "frmMaster shown\nfrmMaster closed\n")
         << "the answers are known from now on";
 }

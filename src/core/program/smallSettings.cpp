@@ -27,6 +27,10 @@ constexpr Setting training{"trainingMode.txt", "TMODE"};
 constexpr Setting pantoMode{"lastPantoMode.txt", "0"};
 constexpr Setting doubleClicks{"doubleClickPopup.txt", "DOPOPUP"};
 
+std::string selectAndSewFile() {
+    return Defines::getBrevantFolder() + "selectandsew.txt";
+}
+
 }  // namespace
 
 std::string getAgreementResponse() {
@@ -87,8 +91,11 @@ bool doubleClickPopup(std::string_view command) {
 }
 
 std::string getSelectAndSewTag() {
-    return xmiUtils::getTag(fileManager::readTextFile(Defines::getBrevantFolder() + "selectandsew.txt"),
-                            "TAG");
+    return xmiUtils::getTag(fileManager::readTextFile(selectAndSewFile()), "TAG");
+}
+
+bool setSelectAndSewTag(std::string_view tag) {
+    return fileManager::updateTextFile(selectAndSewFile(), xmiUtils::makeTag(tag, "TAG"));
 }
 
 }  // namespace Utils

@@ -47,5 +47,11 @@ bool doubleClickPopup(std::string_view command);
 
 /// "SELECTANDSEW" or "BREVANT": what a pattern is opened with from the home screen.
 std::string getSelectAndSewTag();
+/// False when it could not be kept.
+bool setSelectAndSewTag(std::string_view tag);
+inline bool opensStraightForSewing() {
+    const std::string tag = getSelectAndSewTag();
+    return !tag.empty() && tag != "BREVANT";
+}
 
 }  // namespace Utils

@@ -106,8 +106,7 @@ void ControllerLink::measureSafeArea() {
             "", "You must first exit the Quilting Interface\r\nin order to set the Safe Area.", "OK");
         return;
     }
-    constexpr int safeAreaSetup = 9;
-    const int job = std::exchange(activeJob::state.activeJobType, safeAreaSetup);
+    const int job = std::exchange(activeJob::state.activeJobType, activeJob::safeAreaSetup);
     Utils::openSewingScreen(false);
     activeJob::state.activeJobType = job;
 }

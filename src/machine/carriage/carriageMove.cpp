@@ -143,7 +143,7 @@ bool sendMove(std::string_view command, MachinePoint target, char speed, char se
     return true;
 }
 
-bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher) {
+bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp ramp) {
     if (isStopped() || state.isMoving) return false;
     if (!rvCalibrate::ensureCalibrated() || !isPlace(rvCalibrate::toInches(target))) return refuse();
     const QScopedValueRollback moving(state.isMoving, true);
@@ -159,7 +159,7 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher) {
     const MyPoint to = rvCalibrate::toInches(target);
     Debug::debugPrintHidden("## moveToStartPosition " + numbers::toText(target.x) + "," +
                             numbers::toText(target.y) + "##");
-    if (const auto steps = moveTo::makeSpeedProfile(from, to); steps.empty()) {
+    if (const auto steps = ramp(from, to); steps.empty()) {
         makeShortMove(target, watcher);
     } else {
         stitchSupport::needleCheckBeforeMove(distance(from, to));

@@ -8,6 +8,7 @@
 // so that nothing follows it by itself; one that stood before lets no move begin.
 #pragma once
 
+#include "machine/carriage/moveTo.h"
 #include "machine/carriage/rvCalibrate.h"
 
 #include <functional>
@@ -41,9 +42,13 @@ enum class Scripts { without, with };
 /// Told each place that the carriage is sent to, in inches: for a screen that has a cursor of its own.
 using Watcher = std::function<void(MyPoint)>;
 
-/// The bare move, along the ramp of moveTo.h. It neither offers to have the machine pushed nor looks at the
+/// The steps from one place to another; none for a move that needs no ramp.
+using Ramp = std::vector<moveTo::Step> (*)(MyPoint from, MyPoint to);
+
+/// The bare move. It neither offers to have the machine pushed nor looks at the
 /// safe area: service moves may leave that, all others ask mayGoTo() first. False when it was stopped.
-bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher = {});
+bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher = {},
+             Ramp ramp = moveTo::makeSpeedProfile);
 
 }  // namespace carriageMove
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int pageCtsWait = 10'000;
 constexpr int longestDrain = 1000;
-constexpr int standInInterval = 100;
+constexpr int standInInterval = 30;
 
 /// A short wait notices every millisecond; a long one leaves the processor alone.
 qint64 untilNextLook(qint64 waited) {
@@ -23,11 +23,7 @@ Device::Device(std::unique_ptr<SerialPort> openPort)
 
 Device::Outcome Device::send(std::string bytes, const Handshake& handshake) {
     const auto self = shared_from_this();  // a handler may close the link meanwhile
-    const auto transfer = std::make_shared<Transfer>();
-    transfer->bytes = std::move(bytes);
-    transfer->handshake = handshake;
-    transfers.push_back(transfer);
-    standIn.start(standInInterval);
+    const auto transfer = queue(std::move(bytes), handshake);
     for (qint64 wait = advance(); !transfer->outcome; wait = advance())
         platform::sleep(wait);
     return *transfer->outcome;
@@ -35,6 +31,20 @@ Device::Outcome Device::send(std::string bytes, const Handshake& handshake) {
 
 Device::Outcome Device::sendPage(std::string_view page, int interval) {
     return send(USBUtils::withChecksum(page), {pageCtsWait, interval, interval});
+}
+
+std::shared_ptr<const std::optional<Device::Outcome>> Device::postPage(std::string_view page, int interval) {
+    const auto transfer = queue(USBUtils::withChecksum(page), {pageCtsWait, interval, interval});
+    advance();
+    return {transfer, &transfer->outcome};
+}
+
+std::shared_ptr<Device::Transfer> Device::queue(std::string bytes, const Handshake& handshake) {
+    const auto& transfer = transfers.emplace_back(std::make_shared<Transfer>());
+    transfer->bytes = std::move(bytes);
+    transfer->handshake = handshake;
+    standIn.start(standInInterval);
+    return transfer;
 }
 
 /// Does all that can be done now, and says how long there is nothing more to do.

@@ -30,6 +30,8 @@ class Device : public std::enable_shared_from_this<Device> {
     Outcome send(std::string bytes, const Handshake& handshake);
     /// The same for a page of the controller, which ends in its checksum.
     Outcome sendPage(std::string_view page, int interval);
+    /// Returns at once; the outcome gets its value when the page is through.
+    std::shared_ptr<const std::optional<Outcome>> postPage(std::string_view page, int interval);
 
     /// Adds what has arrived to `received`; false when the device has failed or is closed.
     bool receive();
@@ -50,13 +52,14 @@ class Device : public std::enable_shared_from_this<Device> {
         std::optional<Outcome> outcome;
     };
 
+    std::shared_ptr<Transfer> queue(std::string bytes, const Handshake& handshake);
     qint64 advance();
     qint64 step(Transfer& transfer);
     qint64 end(Transfer& transfer, Outcome outcome);
 
     std::unique_ptr<SerialPort> port;
     std::deque<std::shared_ptr<Transfer>> transfers;
-    platform::Timer standIn;  // goes on for a sender whose wait lies beneath a dialog
+    platform::Timer standIn;  // goes on for a sender who does not wait, or waits beneath a dialog
 };
 
 namespace USBUtils {

@@ -1,18 +1,13 @@
 #include "machine/link/LinkTimers.h"
 
+#include "machine/link/commandPages.h"
 #include "machine/link/ControllerReply.h"
+#include "machine/link/deviceLink.h"
 #include "machine/link/DisplayUtils.h"
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
 
 namespace {
-
-void beat() {
-    if (!usbLink::state.controllerConnected || usbLink::isBusy()) return;
-    usbCommands::sendUsbCommand("SLIDER ID");
-    // A run may be waiting beneath this. An answer that comes later is read before the next query.
-    USBUtils::waitForReply(100);
-}
 
 void readKeys() {
     if (!usbLink::state.FT_Keypress || !usbLink::hasDisplay() || usbLink::isBusy()) return;
@@ -22,7 +17,27 @@ void readKeys() {
 
 }  // namespace
 
-LinkTimers::LinkTimers() : tmrHeartBeat(beat), keyTimer(readKeys) {
+LinkTimers::LinkTimers() : tmrHeartBeat([this] { beat(); }), keyTimer(readKeys) {
     tmrHeartBeat.start(2000);
     keyTimer.start(250);
+}
+
+/// It waits for nothing, or a screen that a touch opened meanwhile would run inside it. So each beat looks at
+/// what came of the one before.
+void LinkTimers::beat() {
+    auto& link = usbLink::state;
+    if (beatenDevice.expired()) lastBeat = nullptr;
+    if (lastBeat && !lastBeat->has_value()) return;
+    const auto outcome = lastBeat ? *lastBeat : std::nullopt;
+    lastBeat = nullptr;
+    if (!link.controllerConnected || usbLink::isSimulation() || usbLink::isBusy()) return;
+    if (outcome == Device::Outcome::noCts)
+        link.controllerConnected = false;
+    else if (outcome && outcome != Device::Outcome::sent)
+        FTutils::FT_Reconnect();
+    FTutils::pollPosition();
+    if (!link.controllerConnected) return;
+    beatenDevice = link.motorHandle;
+    lastBeat =
+        link.motorHandle->postPage(usbCommands::codeText("SLIDER ID"), commandPages::state.handshakeInterval);
 }

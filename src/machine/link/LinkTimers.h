@@ -2,6 +2,7 @@
 // nothing else is sent, and the reading of the display's keys.
 #pragma once
 
+#include "machine/link/Device.h"
 #include "platform/clock.h"
 
 class LinkTimers {
@@ -10,5 +11,9 @@ class LinkTimers {
     LinkTimers();
 
   private:
+    void beat();
+
+    std::shared_ptr<const std::optional<Device::Outcome>> lastBeat;
+    std::weak_ptr<Device> beatenDevice;
     platform::Timer tmrHeartBeat, keyTimer;
 };

@@ -4,6 +4,10 @@
 #include "machine/link/commandPages.h"
 #include "pattern/files/Encryption.h"
 
+#include <QThread>
+
+#include <utility>
+
 namespace usbLink {
 
 bool isSimulation() {
@@ -11,7 +15,11 @@ bool isSimulation() {
 }
 
 bool isBusy() {
-    return state.exchanges > 0 || !commandPages::state.commandPage.empty();
+    return state.isOpening || state.firmwareLoaderOpen || !commandPages::state.commandPage.empty() ||
+           state.exchangeLevel == QThread::currentThread()->loopLevel();
 }
+
+Exchange::Exchange()
+    : outerLevel(std::exchange(state.exchangeLevel, QThread::currentThread()->loopLevel())) {}
 
 }  // namespace usbLink

@@ -29,7 +29,8 @@ struct State {
     std::string motorComPort, displayComPort;  // "COM3", "ttyUSB0"
 
     bool FT_Keypress = false;  // whether the key timer reads the display's keys
-    int exchanges = 0;         // under way, one inside the other
+    int exchangeLevel = -1;    // the depth of the event loop in which one is under way
+    bool firmwareLoaderOpen = false;
 
     std::string editionName = "ARBELLE";
     std::string linkCaptionText;  // for the title of the sewing screen
@@ -53,12 +54,17 @@ inline bool editionHasDisplay() {
 /// asks this first, and skips its tick.
 bool isBusy();
 
-/// Keeps the link busy while it lives: for a row of commands that no timer may come between.
-struct Exchange {
-    Exchange() { ++state.exchanges; }
-    ~Exchange() { --state.exchanges; }
+/// Keeps the link busy while it lives: for a row of commands that no timer may come between. A touch during
+/// its waits may open a screen, for an hour perhaps; for that screen the link is free.
+class Exchange {
+  public:
+    Exchange();
+    ~Exchange() { state.exchangeLevel = outerLevel; }
     Exchange(const Exchange&) = delete;
     Exchange& operator=(const Exchange&) = delete;
+
+  private:
+    int outerLevel;
 };
 
 }  // namespace usbLink

@@ -7,20 +7,16 @@
 #include "geometry/points/sewingValues.h"
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/fitting.h"
+#include "pattern/plot/plotDisplay.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
 #include <utility>
 
 using namespace MyMath;
+using brevant::PlacementPoints;
 
 namespace {
-
-MyPoint nearestInSafeArea(MyPoint point) {
-    const auto& area = sewingValues::state;
-    return {std::max(0.0F, std::min(point.x, area.safeAreaWidth)),
-            std::max(0.0F, std::min(point.y, area.safeAreaHeight))};
-}
 
 // The neighbours of a corner in an upright box that have its x, and its y.
 constexpr std::size_t sameX(std::size_t corner) {
@@ -31,6 +27,12 @@ constexpr std::size_t sameY(std::size_t corner) {
 }
 
 }  // namespace
+
+MyPoint nearestInSafeArea(MyPoint point) {
+    const auto& area = sewingValues::state;
+    return {std::max(0.0F, std::min(point.x, area.safeAreaWidth)),
+            std::max(0.0F, std::min(point.y, area.safeAreaHeight))};
+}
 
 void rebuildTiltedBase(std::span<MyPoint> corners, double height) {
     const double angle = getAnglePoints(corners[3], corners[2]);
@@ -250,12 +252,15 @@ void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::
                                  std::string_view fill, const Ends& ends, int ringedNode) const {
     if (touchPoints.size() < 2) return;
     for (const auto& [node, place] : handles(method, fill, ends)) {
-        if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.1F * radius, true);
+        picture.drawWidth = 1;
+        if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.4F * radius, true);
         const bool isSet = isTouched[static_cast<std::size_t>(node)];
         place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius,
                      true);
+        picture.drawWidth = isSet ? 4 : 2;
+        place.plotMe(picture, isSet ? plotColours::green : plotColours::guide, "circle", radius, false);
     }
     const bool isLine = method == "Two Points";
     PointListUtils::plotPointArray(picture, std::span(touchPoints).first(isLine ? 2 : touchPoints.size()),
-                                   {.colour = MyColors::green(100), .drawWidth = 2, .close = !isLine});
+                                   {.colour = plotColours::guide, .drawWidth = 1, .close = !isLine});
 }

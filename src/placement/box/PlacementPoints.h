@@ -21,6 +21,9 @@ struct PlacementTouch {
     MyPoint carriage;  // where the point goes
 };
 
+// The sewing screen has a class of the same name for its own points.
+namespace brevant {
+
 class PlacementPoints {
   public:
     /// What a method offers to be touched.
@@ -71,7 +74,7 @@ class PlacementPoints {
     // Drawing
 
     std::vector<Handle> handles(std::string_view method, std::string_view fill, const Ends& ends) const;
-    /// A disc for each handle, with a ring about that of `ringedNode`, and the outline above them.
+    /// A disc for each handle, with a bold edge once it is set and a halo for `ringedNode`; then the outline.
     void plotBorder(platform::Picture& picture, float radius, std::string_view method, std::string_view fill,
                     const Ends& ends, int ringedNode) const;
 
@@ -90,6 +93,10 @@ class PlacementPoints {
     bool placed = false;
     float startAngle = 0;
 };
+
+}  // namespace brevant
+
+MyPoint nearestInSafeArea(MyPoint point);
 
 /// Lays side 0-1 of four corners beside side 3-2, at a height: towards the smaller y in an upright box.
 void rebuildTiltedBase(std::span<MyPoint> corners, double height);

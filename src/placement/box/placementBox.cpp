@@ -13,6 +13,7 @@
 #include "geometry/points/sewingValues.h"
 #include "geometry/shapes/arcs.h"
 #include "geometry/shapes/marginLines.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/analysis/analysisReports.h"
 #include "placement/box/placedPattern.h"
 #include "placement/box/startingShapes.h"
@@ -183,9 +184,9 @@ void placementBox::setPlacementNode(int step, std::string_view method) {
 }
 
 // Where the stretched pattern begins and ends, however it has been flipped and turned.
-PlacementPoints::Ends placementBox::getEndPointMarks() const {
+brevant::PlacementPoints::Ends placementBox::getEndPointMarks() const {
     const MyPoint centre = placementPoints.centerPoint();
-    return ratioHull.placeEnds(makeMarginBox()).value_or(PlacementPoints::Ends{centre, centre});
+    return ratioHull.placeEnds(makeMarginBox()).value_or(brevant::PlacementPoints::Ends{centre, centre});
 }
 
 bool placementBox::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill) {
@@ -275,15 +276,17 @@ void placementBox::measurePlaced(std::span<const MyPoint> placed) {
 // Drawing
 
 void drawPlacedPattern(platform::Picture& picture, std::span<const MyPoint> placed, const PlacedLook& look) {
-    const auto isLine = [](MyPoint from, MyPoint to) { return isPlace(from) && isPlace(to); };
-    if (std::ranges::adjacent_find(placed, isLine) == placed.end()) return;
-    const int width = picture.drawWidth;
-    const int colour = look.isBlue ? MyColors::blue(100) : MyColors::scaledGray(60);
-    PointListUtils::plotPointArray(picture, placed, {.colour = colour, .drawWidth = width});
-    picture.drawWidth = width;
+    std::vector<platform::Line> lines;
+    lines.reserve(placed.size());
+    for (std::size_t i = 1; i < placed.size(); ++i)
+        if (isPlace(placed[i - 1]) && isPlace(placed[i]))
+            lines.push_back({placed[i - 1].x, placed[i - 1].y, placed[i].x, placed[i].y});
+    if (lines.empty()) return;
+    const int colour = look.isBlue ? plotColours::blue : MyColors::scaledGray(60);
+    drawManyLines(picture, lines, {colour, colour});
     if (look.dotRadius <= 0) return;
-    placed.back().plotMe(picture, MyColors::red(100), "circle", look.dotRadius, true);
-    placed.front().plotMe(picture, MyColors::green(100), "circle", 0.7F * look.dotRadius, true);
+    placed.back().plotMe(picture, plotColours::red, "square", look.dotRadius, true);
+    placed.front().plotMe(picture, plotColours::green, "circle", 0.8F * look.dotRadius, true);
 }
 
 void placementBox::PlotPattern(platform::Picture& picture, std::span<const MyPoint> placed,

@@ -24,7 +24,7 @@
 /// How a placed pattern is drawn, in the picture's line width.
 struct PlacedLook {
     bool isBlue = true;   // else grey, as one of several
-    float dotRadius = 0;  // of the red dot on its end and the smaller green one on its start; 0 for none
+    float dotRadius = 0;  // of the red square on its end and the green dot on its start; 0 for none
 };
 
 /// Only draws; placementBox::PlotPattern measures as well.
@@ -95,7 +95,7 @@ class placementBox {
 
     // The touch points
 
-    const PlacementPoints& touchPoints() const { return placementPoints; }
+    const brevant::PlacementPoints& touchPoints() const { return placementPoints; }
     bool isPlaced() const { return placementPoints.isPlaced(); }
     /// The points that loadPlaceBox takes.
     const std::vector<MyPoint>& getPlaceBoxCoords() const { return placementPoints.points(); }
@@ -159,12 +159,12 @@ class placementBox {
 
   private:
     bool load(patternToPlace::Source source, bool forceFit, bool doClosedLoopEdges);
-    PlacementPoints::Ends getEndPointMarks() const;
+    brevant::PlacementPoints::Ends getEndPointMarks() const;
     bool hasMargins() const { return hMargin != 0 || vMargin != 0; }
 
     patternToPlace::Source pending;  // between the first two steps of loading
     RatioHull ratioHull;
-    PlacementPoints placementPoints;
+    brevant::PlacementPoints placementPoints;
     float hMargin = 0, vMargin = 0;
     std::vector<int> selectableNodes{0};
     std::size_t nodeCursor = 0;

@@ -9,6 +9,7 @@
 #include "ui/messages/frmEditMe.h"
 #include "ui/messages/textFont.h"
 
+#include <QEvent>
 #include <QFontInfo>
 #include <QLabel>
 
@@ -53,3 +54,30 @@ void editLabelText(QLabel& label, std::string_view labelName) {
 }
 
 }  // namespace Utils
+
+namespace {
+
+class TapToEdit : public QObject {
+  public:
+    explicit TapToEdit(QLabel& label) : QObject(&label) { label.installEventFilter(this); }
+
+    std::string labelName;
+
+  private:
+    bool eventFilter(QObject* label, QEvent* event) override {
+        if (event->type() == QEvent::MouseButtonPress)
+            Utils::editLabelText(*static_cast<QLabel*>(label), labelName);
+        return false;
+    }
+};
+
+}  // namespace
+
+void Utils::useLabelText(QLabel& label, std::string_view labelName) {
+    loadLabelText(label, labelName);
+    TapToEdit* tap = nullptr;
+    for (QObject* child : label.children()) {
+        if (auto* const earlier = dynamic_cast<TapToEdit*>(child)) tap = earlier;
+    }
+    (tap ? tap : new TapToEdit(label))->labelName = labelName;
+}

@@ -14,6 +14,9 @@ void loadLabelText(QLabel& label, std::string_view labelName);
 /// For a tap on such a label: opens the editor on its file while the developer switch for that is on.
 void editLabelText(QLabel& label, std::string_view labelName);
 
+/// Loads the label, and from now on has a tap on it do that. The last name given holds.
+void useLabelText(QLabel& label, std::string_view labelName);
+
 /// The full path of a label's file.
 std::string labelFile(std::string_view labelName);
 

@@ -28,6 +28,9 @@ PictureButton* ButtonGrid::add(std::string_view caption, std::string_view pictur
     // All are equally wide, whatever their words; a row is as high as its longest caption needs.
     made->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Preferred);
     made->setMinimumSize(44, 48);
+    const bool takesTwoLines =
+        columnCount >= 4 && caption.size() > 7 && caption.find(' ') != std::string_view::npos;
+    if (takesTwoLines && made->hasPicture()) made->setMinimumHeight(92);
     if (columnCount == 1) made->setFixedHeight(48);
     if (handler) connect(made, &PictureButton::clicked, this, std::move(handler));
     grid->addWidget(made, places / columnCount, places % columnCount);

@@ -10,6 +10,9 @@
 #include "simulator/SimulatedBus.h"
 #include "support/scriptedAnswers.h"
 
+#include <QEventLoop>
+#include <QTimer>
+
 #include <gmock/gmock.h>
 
 #ifdef Q_OS_UNIX
@@ -83,6 +86,23 @@ TEST_F(DeviceLink, isOpenedAgainWhenTheHeartbeatFindsItBroken) {
     EXPECT_TRUE(answers.questions.empty());
     EXPECT_THAT(folder.read(R"(supt\auxfiles\FTerrorReport.txt)"),
                 testing::StartsWith("FT_GetQueueStatus - General IO Error\r\n"));
+}
+
+TEST_F(DeviceLink, countsAsNotConnectedWhenTheHeartbeatFindsNoCts) {
+    ASSERT_TRUE(opens());
+    clock.advance(10'000);
+    EXPECT_GE(controller.count("SM"), 4);
+    controller.faults.ctsStuck = true;
+    clock.advance(16'000);
+    EXPECT_FALSE(state.controllerConnected);
+}
+
+TEST_F(DeviceLink, isFreeForAScreenThatOpensInTheMiddleOfAnExchange) {
+    const usbLink::Exchange exchange;
+    QEventLoop screen;
+    QTimer::singleShot(0, &screen, [&] { screen.exit(usbLink::isBusy()); });
+    EXPECT_EQ(screen.exec(), 0);
+    EXPECT_TRUE(usbLink::isBusy());
 }
 
 TEST_F(DeviceLink, staysLostWhenTheUserSaysSoButNoRunSeemsToSew) {

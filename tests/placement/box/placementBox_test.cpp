@@ -1,5 +1,6 @@
 #include "core/files/fileManager.h"
 #include "pattern/files/OlvendPattern.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/box/placing.h"
 #include "placement/box/RadialPlacement.h"
 #include "placement/box/ShapeBox.h"
@@ -276,9 +277,9 @@ TEST_F(PlacementBox, DrawsAndMeasuresNoLineAcrossABreak) {
     box.PlotPattern(picture, pointsOf("1,1:5,1:#:99,99:#:9,1:9,12.0004"), {.dotRadius = 0.5F});
     EXPECT_TRUE(box.inBounds());
     EXPECT_TRUE(lieAt({box.getPlacedSize()}, "8,11"));
-    EXPECT_EQ(colourAt(3, 1), MyColors::blue(100));
+    EXPECT_EQ(colourAt(3, 1), plotColours::blue);
     EXPECT_EQ(colourAt(7, 1), MyColors::white());
-    EXPECT_EQ(colourAt(1, 1), MyColors::green(100));
+    EXPECT_EQ(colourAt(1, 1), plotColours::green);
 
     box.plotPlaceBox(picture, 1, "Block", true);
     EXPECT_EQ(colourAt(16.5, 4), MyColors::touchPointOFF());

@@ -12,6 +12,7 @@
 #include "machine/link/firmware/frmBTRXreset.h"
 #include "machine/link/firmware/frmFWPush.h"
 #include "machine/link/firmware/frmFWSplash.h"
+#include "machine/link/linkState.h"
 #include "pattern/files/Encryption.h"
 #include "platform/clock.h"
 #include "platform/paths.h"
@@ -61,7 +62,8 @@ frmFWloader::frmFWloader(Mode how)
                                                    : "Sewing Machine must be off while updating",
                            "warning")),
       fraProgress(makeProgress()) {
-    const auto& link = usbLink::state;
+    auto& link = usbLink::state;
+    link.firmwareLoaderOpen = true;  // a bootloader would not understand the heartbeat
     QWidget* const fraDisplayDates =
         makeCard("Display File Dates", "DISPLAY PORT = " + link.displayComPort, display);
     QVBoxLayout* const page = dialogPage(*this);
@@ -83,6 +85,10 @@ frmFWloader::frmFWloader(Mode how)
     connect(btnDisplay, &PictureButton::clicked, this, [this] { browse("Display Hex Files (TQ530*.hex)"); });
     connect(btnAbout, &PictureButton::clicked, this, [] { frmFWSplash().showModal(); });
     connect(btnExit, &PictureButton::clicked, this, &frmFWloader::unload);
+}
+
+frmFWloader::~frmFWloader() {
+    usbLink::state.firmwareLoaderOpen = false;
 }
 
 QWidget* frmFWloader::makeCard(std::string_view heading, const std::string& port, Facts& facts) {

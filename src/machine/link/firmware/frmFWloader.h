@@ -4,7 +4,6 @@
 
 #include "machine/link/firmware/firmwareDownload.h"
 #include "machine/link/firmware/rvUpdate.h"
-#include "machine/link/linkState.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 
@@ -15,6 +14,7 @@ class frmFWloader final : public Form, private DownloadView {
   public:
     enum class Mode { byHand, automatic };
     explicit frmFWloader(Mode how);
+    ~frmFWloader() override;
 
     /// Its name says which device it is for. It is read from the updates folder, wherever it was picked.
     void selectFirmwareFile(std::string_view path);
@@ -46,7 +46,6 @@ class frmFWloader final : public Form, private DownloadView {
     bool loaderClosed() const override { return !isLoaded(); }
 
     const Mode mode;
-    const usbLink::Exchange noHeartbeat;  // a bootloader would not understand it
     rvUpdate::UpdateList files;
     bool isChecked = false;
 

@@ -49,7 +49,7 @@ void pullBobbin(frmPullBobbin::Mode mode, MyPoint point) {
 QLabel* makeLabel(const char* look, std::string_view labelName = {}) {
     auto* label = new QLabel;
     setLook(label, look);
-    if (!labelName.empty()) Utils::loadLabelText(*label, labelName);
+    if (!labelName.empty()) Utils::useLabelText(*label, labelName);
     return label;
 }
 
@@ -97,7 +97,7 @@ frmMarkZoneOptions::frmMarkZoneOptions(ZoneMarking& marksToMake, std::string scr
 
     QLabel* const lblTitle = makeLabel("title");
     lblTitle->setText(displayText("Add Zone Markers"));
-    Utils::loadLabelText(*lblTitle, "Zone Marker Title");
+    Utils::useLabelText(*lblTitle, "Zone Marker Title");
     QLabel* const lblSubTitle = makeLabel("hint");
     lblSubTitle->setText(displayText("Add the marks for the next zone using your selected Marking Method."));
     auto* heading = new QHBoxLayout;

@@ -96,7 +96,7 @@ bool frmZoneFileManager::mayClose(Closer closer) {
 void frmZoneFileManager::showStep(Step next) {
     step = next;
     const StepLook& look = stepLooks.at(static_cast<std::size_t>(step));
-    Utils::loadLabelText(*lblInstructions, look.labelFile);
+    Utils::useLabelText(*lblInstructions, look.labelFile);
     ImageLoader::loadPic(*imgStep, look.picture, imgStep->height());
     btnNext->setText(displayText(look.button));
     btnCancel->setVisible(step == Step::introduction);

@@ -5,6 +5,7 @@
 #include "core/text/numbers.h"
 #include "devtools/console/developerSettings.h"
 #include "files/analytics/Analytics.h"
+#include "help/panel/HelpPanel.h"
 #include "machine/models/quiltingFrame.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "ui/DesignFrame.h"
@@ -165,6 +166,10 @@ void frmZoneManager::makeRezonePage() {
     connect(fraRezone, &RezonePanel::startChanged, this, &frmZoneManager::drawSelectedZone);
     connect(fraRezone, &RezonePanel::confirmed, this, &frmZoneManager::applyRezone);
     connect(fraRezone, &RezonePanel::cancelled, this, [this] { showRezonePanel(false); });
+}
+
+void frmZoneManager::onLoad() {
+    if (HelpPanel::manager) (new HelpPanel(this, "ZONEMANAGER"))->init();
 }
 
 void frmZoneManager::onUnload() {

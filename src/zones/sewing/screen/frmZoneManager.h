@@ -26,6 +26,7 @@ class frmZoneManager : public Form {
     explicit frmZoneManager(MyPoint patternOffset);
 
   private:
+    void onLoad() override;
     void onUnload() override;
 
     void makeZonesPage();

@@ -43,7 +43,7 @@ frmZonePercentage::frmZonePercentage()
     : Form("frmZonePercentage", "Zone Sizing"), picSafeArea(new PictureBox) {
     auto* lblInstructions = new QLabel;
     lblInstructions->setWordWrap(true);
-    Utils::loadLabelText(*lblInstructions, "Set Zone Size");
+    Utils::useLabelText(*lblInstructions, "Set Zone Size");
     picSafeArea->setFixedSize(520, 184);
     auto* sizes = new ZoneSizePanel({}, ZoneSizePanel::Rules::anyFrame, [this](MyPoint size) {
         if (!ZoneMargins::setMyDefault(size.x, size.y))

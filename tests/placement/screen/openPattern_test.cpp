@@ -1,7 +1,7 @@
-#include "shell/openPattern.h"
+#include "placement/screen/openPattern.h"
 
-#include "core/asking/fileDialog.h"
 #include "machine/carriage/safeArea.h"
+#include "placement/box/patternToPlace.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 
@@ -13,7 +13,7 @@ TEST(openPattern, tellsWhyAFileDoesNotOpen) {
          {std::pair{"words.kpf", "This is not a valid pattern file."},
           std::pair{"empty.kpf", "An error occurred when reading this pattern."},
           std::pair{"words.csv", "This file did not load."}}) {
-        fileDialog::state.fileDialogResult =
+        patternToPlace::state.selectedPatternFile =
             install.add(name, name == std::string("empty.kpf") ? "" : "Dear Ann");
         ScriptedAnswers answers;
         Utils::openPatternForPlacement();
@@ -21,5 +21,5 @@ TEST(openPattern, tellsWhyAFileDoesNotOpen) {
         EXPECT_TRUE(answers.questions[0].message.starts_with(message)) << answers.questions[0].message;
         EXPECT_FALSE(safeArea::state.queryPending);
     }
-    fileDialog::state = {};
+    patternToPlace::state = {};
 }

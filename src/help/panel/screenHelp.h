@@ -1,0 +1,11 @@
+// The help of a design screen.
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+class DesignFrame;
+
+/// Gives the screen its help panel and its "Help" button, where the program has help. `name` is the one by
+/// which the documents know it; `afterwards` runs when they have been closed.
+void addScreenHelp(DesignFrame& frame, std::string_view name, std::function<void()> afterwards = {});

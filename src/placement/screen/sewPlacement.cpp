@@ -1,0 +1,36 @@
+#include "placement/screen/sewPlacement.h"
+
+#include "files/analytics/Analytics.h"
+#include "geometry/points/pointListText.h"
+#include "machine/carriage/handleBars.h"
+#include "machine/placing/PlacementManager.h"
+#include "machine/placing/PlacementPoints.h"
+#include "pattern/activeJob.h"
+#include "pattern/plot/plotObject.h"
+#include "ui/launchers.h"
+
+void brevant::sewPlacement(const Placing& placing, const Captures& items, const Placing::ShowProgress& show) {
+    using PointListUtils::pointArrayToList;
+    show("Sorting pattern sections..", 10);
+    const std::string path = pointArrayToList(items.getMultiPlacedData());
+    activeJob::state.activeJobType = activeJob::placementScreen;
+
+    show("Loading placed pattern into the Quilting Interface..", 30);
+    plotObject::shared().loadPointsList("a", path);
+
+    show("Connecting to the Quilting Interface..", 50);
+    auto& bars = handleBars::state;
+    bars.smConnectFlagHolder = bars.smConnectFlag;
+    const auto& screens = Utils::screens;
+    const bool isConnected = bars.smConnectFlag || !screens.connecting || screens.connecting(true);
+
+    show("Creating the stitch data..", 80);
+    auto& handed = handOver::state;
+    handed.placedBoxCoords = pointArrayToList(placing.isMulti() ? items.corners() : placing.touchPoints());
+    handed.placedBoxType = placing.isMulti() ? "Multi" : placing.method();
+    Analytics::add("BREVANT:sew", placing.usageParameters());
+    if (!isConnected || !screens.sewing) return;
+    PlacementManager::state.isPlaced = true;
+    screens.sewing();
+    PlacementManager::state.isPlaced = false;
+}

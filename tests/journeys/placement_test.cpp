@@ -1,0 +1,203 @@
+#include "core/asking/fileDialog.h"
+#include "journeys/Journey.h"
+#include "machine/carriage/carriagePlace.h"
+#include "machine/carriage/handleBars.h"
+#include "machine/placing/PlacementPoints.h"
+#include "pattern/files/OlvendPattern.h"
+#include "pattern/plot/plotObject.h"
+#include "ui/launchers.h"
+
+#include <optional>
+
+using testing::HasSubstr;
+
+namespace {
+
+/// The road ends at the door of the sewing screen.
+class PlacementJourney : public Journey {
+  protected:
+    void open(std::string_view pattern) {
+        touch("Open a Pattern");
+        chooseFile(pattern);
+        expectWindow("frmPlacement");
+    }
+    void bring(QPointF point, QPointF to) {
+        touchAt(to);
+        touchAt(point);
+    }
+    void sew() {
+        then([this] {
+            Utils::screens.connecting = nullptr;
+            Utils::screens.sewing = [this] { handed = plotObject::shared().aryA; };
+        });
+        touch("Sew");
+    }
+    /// A finger is as exact as a pixel.
+    void expectHanded(std::array<float, 4> box) {
+        then([this, box] {
+            ASSERT_TRUE(handed);
+            std::vector<MyPoint> points;
+            for (const PlotLine& line : handed->lines)
+                points.insert(points.end(), {line.start(), line.end()});
+            EXPECT_THAT(ExtentsTracker::of(points).GetExtents(),
+                        testing::Pointwise(testing::FloatNear(0.06F), box));
+        });
+    }
+
+    std::optional<SegmentArray> handed;
+};
+
+}  // namespace
+
+TEST_F(PlacementJourney, placesABlockWithItsDitch) {
+    open(R"(Block\Feather Wreath)");
+    expectText("a tap on an empty spot moves the carriage");
+    touch("Block");
+    touchAt({5, 2});
+    expectText("Now tap the round point");
+    takePicture("frmPlacement-needle");
+    touchAt({18, 3});
+    bring({11, 8}, {15, 10});
+    touch("Adjust");
+    setNumber("Horizontal", "0.5");
+    touch("Ditch");
+    takePicture("frmPlacement-adjust");
+    touch("Toolbox");
+    touch("Show Pattern Size");
+    touch("Show Grid");
+    takePicture("frmPlacement-toolbox");
+    touch("Place");
+    sew();
+    expectHanded({5.5, 2.5, 14.5, 9.5});
+    then([this] {
+        EXPECT_EQ(handOver::state.placedBoxType, "Block");
+        EXPECT_THAT(folder.read(R"(supt\auxfiles\brevant.txt)"), HasSubstr("<PLACE>Block</PLACE>"));
+    });
+    takePicture("frmPlacement-placed");
+    touch("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
+    touch("Advanced");
+    expectNoText("Corner Maker");
+    touch("Multi-Pattern Placement");
+    chooseFile(R"(Continous Line\Candy Ribbon)");
+    touch("OK");
+    sew();
+    expectText("You must capture at least one item");
+    touch("OK");
+
+    touch("Marks#1");
+    for (const QPointF point : {QPointF(25, 3), QPointF(30, 3), QPointF(28, 9)}) {
+        touchAt(point);
+        touch("Add");
+    }
+    takePicture("frmPlacement-marks");
+    touch("Place");
+    touch("Two Points");
+    touch("Fit");
+    touch("Quick placement");
+    touchAt({2, 6});
+    touch("Next Point");
+    touchAt({8, 6});
+    takePicture("frmPlacement-quick");
+    touch("Multi");
+    for (int i = 0; i < 3; ++i)
+        touch("Next");
+    touch("Marks#2");
+    touch("Yes");
+    expectText("4 captured");
+    takePicture("frmPlacement-multi");
+
+    touch("Multi-Placement");
+    pressKey(Qt::Key_Escape);
+    touch("Save");
+    saveAs("Chain");
+    sew();
+    expectHanded({1.86F, 3, 30, 9});  // the ribbon swings back from its start
+    then([this] {
+        EXPECT_EQ(handed->info.sections.size(), 2U);
+        const auto saved = OlvendPattern::readKPFtoPoints(fileDialog::state.fileDialogResult);
+        EXPECT_EQ(std::ranges::count_if(saved, isPenUp), 1);
+    });
+    expectText("4 captured");
+    go();
+}
+
+TEST_F(PlacementJourney, handsNothingOverByMistake) {
+    open(R"(Block\Garden Snail)");
+    sew();
+    expectText("has not been placed");
+    pressKey(Qt::Key_Escape);
+
+    touch("One Point");
+    touch("Center Point");
+    bring({21, 6}, {1, 1});
+    expectText("where the machine cannot sew");
+    touch("OK");
+    takePicture("frmPlacement-outside");
+
+    touch("Marks");
+    touch("Add");
+    touchAt({5, 5});
+    touch("Add");
+    touch("Markings");
+    touch("Pattern");
+    touch("Remove Last");
+    sew();
+    expectText("You must select at least one item");
+    touch("OK");
+    then([this] { EXPECT_FALSE(handed); });
+    go();
+}
+
+TEST_F(PlacementJourney, measuresAndSendsTheCarriage) {
+    plugInCarriage();
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    touch("No");
+    touch("Ruler");
+    pushCarriage({2, 2});
+    touch("Start Point");
+    pushCarriage({10, 8});
+    touch("End Point");
+    expectText("10 in");
+    touch("Mark It");
+    touch("To Center");
+    when([this] { return controller.position().isEqualTo({6, 5}, 2); });
+    touch("Release Carriage");
+    takePicture("frmPlacement-ruler");
+
+    pushCarriage({40, 8});
+    std::size_t movesBefore = 0;
+    then([&] { movesBefore = controller.moves().size(); });
+    touch("To Start");
+    when([&] { return controller.moves().size() > movesBefore; });
+    touch("Stop");
+    wait(5000);
+    then([this] { EXPECT_GT(controller.position().x, 10); });
+    go();
+}
+
+TEST_F(PlacementJourney, placesFromTheHandleBars) {
+    const auto press = [this](int code) {
+        then([code] { handleBars::setSelectedButton(code); });
+        wait(600);
+    };
+    constexpr int mouse = 64;
+    then([] { handleBars::state.masterEnable = true; });
+    open(R"(Block\Garden Snail)");
+    touch("Block");
+    touch("Quick placement");
+    for (const MyPoint corner : {MyPoint{3, 1}, MyPoint{12, 11}}) {
+        then([corner] { carriagePlace::state.position = corner; });
+        press(mouse);
+    }
+    sew();
+    expectHanded({3, 1, 12, 11});
+    touch("Back");
+    then([] { EXPECT_FALSE(handleBars::state.handleBarsON); });
+    go();
+}
