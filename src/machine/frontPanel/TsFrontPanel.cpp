@@ -37,15 +37,22 @@ TsFrontPanel::Button readButton(std::string_view text) {
 }  // namespace
 
 TsFrontPanel::TsFrontPanel(std::string_view file, std::string_view text)
-    : fileName(file), name(getTag(text, "NAME")), tag(getTag(text, "TAG")),
-      instructions(getTag(text, "INSTRUCTIONS")), layout(getTag(text, "LAYOUT")),
-      layout2(getTag(text, "LAYOUT2")), toolBarLabel(getTag(text, "TOOLLABEL")) {
+    : fileName(file),
+      name(getTag(text, "NAME")),
+      tag(getTag(text, "TAG")),
+      instructions(getTag(text, "INSTRUCTIONS")),
+      layout(getTag(text, "LAYOUT")),
+      layout2(getTag(text, "LAYOUT2")),
+      toolBarLabel(getTag(text, "TOOLLABEL")) {
     for (int i = 0; i < buttonCount; ++i)
         buttons[i] = readButton(xmiUtils::viewTag(text, "BUTTON" + numbers::toText(i)));
     for (const std::string& entry : entriesOf(getTag(text, "STEPS"))) {
-        const auto numberIn = [](std::string_view piece) { return numbers::toInt32(numbers::toDouble(piece)); };
+        const auto numberIn = [](std::string_view piece) {
+            return numbers::toInt32(numbers::toDouble(piece));
+        };
         const auto slash = entry.find('/');
-        const Step step{numberIn(entry), numberIn(slash == std::string::npos ? entry : entry.substr(slash + 1))};
+        const Step step{numberIn(entry),
+                        numberIn(slash == std::string::npos ? entry : entry.substr(slash + 1))};
         if (hasButton(step.button) && hasButton(step.endedBy)) steps.push_back(step);
     }
 }
@@ -71,7 +78,8 @@ void TsFrontPanel::setImageIndex(int index, int imageIndex) {
 
 int TsFrontPanel::nextButton() const {
     if (steps.empty()) return -1;
-    const auto open = std::ranges::find_if(steps, [this](const Step& step) { return !pressed[step.endedBy]; });
+    const auto open =
+        std::ranges::find_if(steps, [this](const Step& step) { return !pressed[step.endedBy]; });
     return (open != steps.end() ? *open : steps.back()).button;
 }
 

@@ -16,6 +16,7 @@
 #include "zones/sewing/zoneDialogs.h"
 
 #include <QScopedValueRollback>
+
 #include <utility>
 
 using fpManager::state;
@@ -129,7 +130,8 @@ bool isButtonActionRunning() {
 std::string confirmPlacementPerformed() {
     if (isPlacementPerformed()) return "Yes";
     if (!zoneDialogs::isAgreed(tsMessageBox("FILE:Placement has not been performed",
-                                            "The pattern has not been placed. Do you wish to go on?", "Yes,No")))
+                                            "The pattern has not been placed. Do you wish to go on?",
+                                            "Yes,No")))
         return "No";
     setPlacementPerformed(true);
     return "Yes";

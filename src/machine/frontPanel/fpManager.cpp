@@ -31,8 +31,8 @@ void initFpScreens() {
     screens.clear();
     for (const std::string& file : fileManager::getFolderContents(folder).files)
         screens.emplace_back(file, fileManager::readTextFile(folder + file));
-    std::ranges::stable_partition(screens,
-                                  [](const TsFrontPanel& screen) { return screen.fileName == "Select Pattern.txt"; });
+    std::ranges::stable_partition(
+        screens, [](const TsFrontPanel& screen) { return screen.fileName == "Select Pattern.txt"; });
     state.currentPanelIndex = 0;
 }
 
@@ -56,7 +56,8 @@ std::string fpPath(std::string_view file) {
 bool isOffered(int buttonIndex) {
     const TsFrontPanel& panel = currentPanel();
     const frontPanel::Command* command = frontPanel::findCommand(panel.button(buttonIndex).command);
-    return panel.hasButton(buttonIndex) && (command == nullptr || !command->isOffered || command->isOffered());
+    return panel.hasButton(buttonIndex) &&
+           (command == nullptr || !command->isOffered || command->isOffered());
 }
 
 }  // namespace fpManager
@@ -78,8 +79,8 @@ std::string tempSlicesFolder() {
 
 void setButtonImage(int buttonIndex, int imageIndex) {
     const int button = buttonIndex == -1 ? fpManager::state.currentButtonIndex : buttonIndex;
-    fpManager::currentPanel().setImageIndex(button,
-                                            imageIndex == -1 ? fpManager::state.rememberedImageIndex : imageIndex);
+    fpManager::currentPanel().setImageIndex(
+        button, imageIndex == -1 ? fpManager::state.rememberedImageIndex : imageIndex);
     frontPanelView::shown().loadButtonImage(button);
 }
 

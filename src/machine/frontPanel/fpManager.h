@@ -15,8 +15,8 @@ struct State {
     std::vector<TsFrontPanel> fpScreens;
     // The sewing screen writes these whenever it loads a screen.
     int currentPanelIndex = 0;
-    std::string currentScreen;     // as it was asked for, with "HOME", "BACK" and "Placement" resolved
-    std::string lastLoadedScreen;  // the file that is shown for it
+    std::string currentScreen;      // as it was asked for, with "HOME", "BACK" and "Placement" resolved
+    std::string lastLoadedScreen;   // the file that is shown for it
     bool statusPanelShown = false;  // the numbers of a run stand in place of the settings
 
     std::string backScreen;  // where the last command was given: "BACK" leads there

@@ -12,6 +12,7 @@
 
 #include <QLabel>
 #include <QVBoxLayout>
+
 #include <utility>
 
 using MachineUniqueHandler::runScript;
@@ -45,7 +46,8 @@ bool frmConnecting::getReady(bool prepare) {
 }
 
 frmConnecting::frmConnecting()
-    : Form("frmConnecting", "Connecting..."), lblConnecting(new QLabel(displayText("Connecting..."), this)),
+    : Form("frmConnecting", "Connecting..."),
+      lblConnecting(new QLabel(displayText("Connecting..."), this)),
       tmrFlash([this] { lblConnecting->setEnabled(!lblConnecting->isEnabled()); }) {
     setLook(lblConnecting, "title");
     QVBoxLayout* const page = dialogPage(*this);

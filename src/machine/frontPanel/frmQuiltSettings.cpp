@@ -21,6 +21,7 @@
 #include <QGridLayout>
 #include <QLabel>
 #include <QVBoxLayout>
+
 #include <algorithm>
 
 namespace {
@@ -75,7 +76,8 @@ frmQuiltSettings::frmQuiltSettings(std::string_view settingsLayoutMode)
     } else {
         columns->addWidget(makeMethods());
     }
-    if (settingsLayoutMode == "PLACEMENTALL" || settingsLayoutMode == "ALL") columns->addWidget(makeMargins());
+    if (settingsLayoutMode == "PLACEMENTALL" || settingsLayoutMode == "ALL")
+        columns->addWidget(makeMargins());
     if (showsSewing) columns->addWidget(makeSewing());
 
     auto* btnOK = new PictureButton("OK", this);
@@ -161,7 +163,8 @@ QWidget* frmQuiltSettings::makeSewing() {
     // A run that is under way counts in the stitches that it began with.
     if (!fpManager::state.statusPanelShown && !machineSays("HIDESPI?")) {
         bind(
-            stitches->add(new NumberField("Stitches per Inch", {.lower = 6, .upper = 30, .step = 1, .decimals = 0})),
+            stitches->add(
+                new NumberField("Stitches per Inch", {.lower = 6, .upper = 30, .step = 1, .decimals = 0})),
             [] { return settings().stitchesPerInch(); },
             [](double count) { settings().stitchesPerInch(numbers::toInt32(count)); });
     }
@@ -170,7 +173,8 @@ QWidget* frmQuiltSettings::makeSewing() {
     Panel* const ends = column->addGroup("Starts and ends");
     bind(
         ends->add(new NumberField("Tie-Offs", {.lower = 0, .upper = 10, .step = 1, .decimals = 0})),
-        [] { return settings().tieOffs; }, [](double count) { settings().tieOffs = numbers::toInt32(count); });
+        [] { return settings().tieOffs; },
+        [](double count) { settings().tieOffs = numbers::toInt32(count); });
     addSwitch(
         *ends, "Micro Tie-Offs", [] { return settings().tieOffMode == "MICRO"; },
         [](bool isOn) { settings().tieOffMode = isOn ? "MICRO" : "BACKANDFORTH"; });
@@ -202,7 +206,8 @@ void frmQuiltSettings::addMachineSettings(Panel& panel) {
     });
 }
 
-void frmQuiltSettings::bind(NumberField* field, std::function<double()> read, std::function<void(double)> write) {
+void frmQuiltSettings::bind(NumberField* field, std::function<double()> read,
+                            std::function<void(double)> write) {
     showers.emplace_back([field, read = std::move(read)] { field->setValue(read()); });
     connect(field, &NumberField::changed, this, [this, write = std::move(write)](double value) {
         write(value);
@@ -236,7 +241,8 @@ void frmQuiltSettings::chooseFill(const std::string& fill) {
 }
 
 void frmQuiltSettings::resetSewing() {
-    if (TsUtilities::tsMessageBox("", "Do you wish to go back to the factory's sewing settings?", "Yes,No") != "Yes")
+    if (TsUtilities::tsMessageBox("", "Do you wish to go back to the factory's sewing settings?", "Yes,No") !=
+        "Yes")
         return;
     SewParameters factory;
     factory.readRvPreferences("rvDefaultPreferences");

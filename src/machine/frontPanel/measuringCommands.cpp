@@ -57,8 +57,8 @@ void leaveRulerForPlacement() {
 
 void addMeasuringCommands(Commands& commands) {
     commands["get safe area top left"] = {takeTopLeftCorner};
-    commands["get safe area bottom right"] = commands["finish safe area"] = {
-        rvControlPanelProcs::setSafeAreaBottom};
+    commands["get safe area bottom right"] =
+        commands["finish safe area"] = {rvControlPanelProcs::setSafeAreaBottom};
 
     commands["ruler block"] = rulerMode("block");
     commands["ruler quilt width"] = rulerMode("quiltwidth");

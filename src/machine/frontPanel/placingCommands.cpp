@@ -33,11 +33,11 @@ Command changingPlacement(std::function<void()> change) {
 
 void addPointCommands(Commands& commands) {
     constexpr std::pair<const char*, int> pointButtons[] = {
-        {"get upper left point", 1},    {"get upper point", 1},       {"get top point", 1},
-        {"get single point", 1},        {"get start point", 1},       {"get triangle base left", 1},
-        {"multi point add", 1},         {"get upper right point", 2}, {"get left point", 2},
-        {"get end point", 2},           {"get triangle base right", 2}, {"get lower right point", 3},
-        {"get right point", 3},         {"get triangle apex", 3},     {"get lower left point", 4},
+        {"get upper left point", 1}, {"get upper point", 1},         {"get top point", 1},
+        {"get single point", 1},     {"get start point", 1},         {"get triangle base left", 1},
+        {"multi point add", 1},      {"get upper right point", 2},   {"get left point", 2},
+        {"get end point", 2},        {"get triangle base right", 2}, {"get lower right point", 3},
+        {"get right point", 3},      {"get triangle apex", 3},       {"get lower left point", 4},
         {"get bottom point", 4}};
     for (const auto& [word, number] : pointButtons)
         commands[word] = {[number] { stitchSupport::addPlacementPointAtCarriage(number, true); }};

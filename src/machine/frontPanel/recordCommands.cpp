@@ -86,7 +86,8 @@ void pauseRecording() {
 
 void clearRecording() {
     const bool isUnsaved = modDraw::hasRecording() && modDraw::state.savedAs.empty();
-    if (isUnsaved && tsMessageBox("", "Do you wish to erase what you have recorded?", "Yes,No") != "Yes") return;
+    if (isUnsaved && tsMessageBox("", "Do you wish to erase what you have recorded?", "Yes,No") != "Yes")
+        return;
     rvControlPanelProcs::recordDrawReset();
     restartAllSteps();
 }
@@ -116,7 +117,8 @@ void switchRegulation() {
 }
 
 void askRegulatorSpeed() {
-    const auto speed = Utils::askOnKeypad("Regulator Speed", numbers::toText(regulatorSpeed()), "whole", "10", "1");
+    const auto speed =
+        Utils::askOnKeypad("Regulator Speed", numbers::toText(regulatorSpeed()), "whole", "10", "1");
     if (!speed) return;
     SewParameters::shared().regVal = numbers::toInt32(numbers::toDouble(*speed));
     SewParameters::shared().saveRvPreferences("rvPreferences");
@@ -136,8 +138,8 @@ void addRecordCommands(Commands& commands) {
     commands["record machine"] = {
         .run = [] { SewParameters::shared().machineOnOff = sewsWhileRecording() ? "OFF" : "ON"; },
         .imageIndex = [] { return sewsWhileRecording() ? 1 : 0; }};
-    commands["record regulation"] = {.run = switchRegulation,
-                                     .imageIndex = [] { return RecordFunctions::state.isRegulationOn ? 1 : 0; }};
+    commands["record regulation"] = {
+        .run = switchRegulation, .imageIndex = [] { return RecordFunctions::state.isRegulationOn ? 1 : 0; }};
     commands["record speed"] = {.run = askRegulatorSpeed, .imageIndex = [] { return regulatorSpeed() - 1; }};
 }
 

@@ -123,7 +123,8 @@ bool finishRecording(bool prompt) {
 
 bool mayLeaveRecording() {
     if (!modDraw::hasRecording() || !modDraw::state.savedAs.empty()) return true;
-    return mayLeaveUnsaved([] { return finishRecording(false); }, "Record", "Do you wish to save your pattern?");
+    return mayLeaveUnsaved([] { return finishRecording(false); }, "Record",
+                           "Do you wish to save your pattern?");
 }
 
 }  // namespace TsUtilities

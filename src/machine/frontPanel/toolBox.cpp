@@ -12,9 +12,12 @@ namespace frontPanel {
 namespace {
 
 constexpr std::pair<std::string_view, std::string_view> tools[] = {
-    {"Flip Left to Right", "flip pattern horz"}, {"Flip Top to Bottom", "flip pattern vert"},
-    {"Trace from the End", "trace from end"},    {"Start in the Middle", "align needle"},
-    {"Adjust End Points", "adjust end points"},  {"Release Carriage", "release carriage"},
+    {"Flip Left to Right", "flip pattern horz"},
+    {"Flip Top to Bottom", "flip pattern vert"},
+    {"Trace from the End", "trace from end"},
+    {"Start in the Middle", "align needle"},
+    {"Adjust End Points", "adjust end points"},
+    {"Release Carriage", "release carriage"},
     {"Baste", "baste"}};
 
 void openToolBox() {

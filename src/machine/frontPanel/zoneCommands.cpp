@@ -28,10 +28,11 @@ struct ZoneCorner {
     const char* nextEnables;
 };
 
-constexpr ZoneCorner zoneCorners[] = {
-    {"zone toplft anchor", 1, "SLANT"}, {"zone toprgt anchor", 2, "SLANT"}, {"zone center anchor", 1, "SLANT"},
-    {"zone toplft slant", 1, "FREE"},   {"zone toprgt slant", 2, "FREE"},   {"zone btmrgt free", 3, "SLAVE"},
-    {"zone btmlft free", 4, "SLAVE"},   {"zone btmrgt slave", 3, "SLAVE"},  {"zone btmlft slave", 4, "SLAVE"}};
+constexpr ZoneCorner zoneCorners[] = {{"zone toplft anchor", 1, "SLANT"}, {"zone toprgt anchor", 2, "SLANT"},
+                                      {"zone center anchor", 1, "SLANT"}, {"zone toplft slant", 1, "FREE"},
+                                      {"zone toprgt slant", 2, "FREE"},   {"zone btmrgt free", 3, "SLAVE"},
+                                      {"zone btmlft free", 4, "SLAVE"},   {"zone btmrgt slave", 3, "SLAVE"},
+                                      {"zone btmlft slave", 4, "SLAVE"}};
 
 // An anchor lays the zone down afresh, so the other corners have to be touched again.
 void noteAnchor(std::string_view word) {
