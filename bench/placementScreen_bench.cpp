@@ -1,6 +1,6 @@
 // The placement screen with the largest design: from a touch to the finished picture.
-#include "machine/carriage/carriagePlace.h"
 #include "DesignFile.h"
+#include "machine/carriage/carriagePlace.h"
 #include "placement/screen/frmPlacement.h"
 #include "placement/screen/PlacementView.h"
 
