@@ -9,6 +9,9 @@
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
+#include "machine/frontPanel/commands.h"
+#include "machine/frontPanel/frmConnecting.h"
+#include "machine/frontPanel/recording.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/systemSerialPorts.h"
@@ -16,6 +19,7 @@
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
 #include "machine/placing/screen/frmQIplugins.h"
+#include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
@@ -82,6 +86,12 @@ void wireZones(SewnZones& zones) {
     };
 }
 
+void wireFrontPanel() {
+    Utils::screens.connecting = frmConnecting::getReady;
+    ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
+    frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -97,6 +107,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireZones(parts->zones);
     wireEndPoints();
+    wireFrontPanel();
     wirePlugins();
 }
 

@@ -4,6 +4,7 @@
 #include "io/imports/moduleinterfaces.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/frontPanel/commands.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
@@ -36,6 +37,7 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(fileDialog::windows.batchImport),
         SLOT_IS_FILLED(fileDialog::windows.fileAccess),
         SLOT_IS_FILLED(fileDialog::windows.fileCopy),
+        SLOT_IS_FILLED(frontPanel::screens.basteBox),
         SLOT_IS_FILLED(HelpPanel::manager),
         SLOT_IS_FILLED(ImpExp::state.optimize),
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
@@ -65,13 +67,11 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "ControllerReply::hooks.recordDraw",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
-    "Utils::screens.connecting",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
     "Utils::screens.lettering",
