@@ -13,7 +13,6 @@
 #include "pattern/activeJob.h"
 #include "pattern/files/ImportExportHolder.h"
 #include "pattern/files/OlvendPattern.h"
-#include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/sizer/PatternSizer.h"
 #include "platform/files.h"
@@ -110,14 +109,6 @@ void rvSave() {
     stitchAccess::copyStitchesToHolder(ieHolder::state.shared);
     const std::string written = saveHolder();
     current = written.empty() ? before : written;
-}
-
-void recordSave() {
-    std::string& current = fileDialog::state.fileDialogResult;
-    current.clear();
-    if (Flatten::state.flatLineCount < 1) return;
-    ImpExp::flatArrayToHolder();
-    current = saveHolder();
 }
 
 }  // namespace patternFiles

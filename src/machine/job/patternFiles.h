@@ -1,4 +1,4 @@
-// How one pattern file comes into the sewing screen, and how what is placed or recorded there is saved. The
+// How one pattern file comes into the sewing screen, and how what is placed there is saved. The
 // file at work is fileDialogResult; a read or a save that came to nothing leaves that, and the pattern, as
 // they were.
 #pragma once
@@ -20,7 +20,5 @@ void resetSizer();
 
 /// The stitches as they are placed.
 void rvSave();
-/// The flat lines. Afterwards fileDialogResult is empty unless they were written.
-void recordSave();
 
 }  // namespace patternFiles

@@ -17,7 +17,9 @@
 #include "machine/carriage/runState.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/carriage/SewingView.h"
-//PANEL
+#include "machine/frontPanel/fpManager.h"
+#include "machine/frontPanel/recording.h"
+#include "machine/frontPanel/Ruler.h"
 #include "machine/job/patternFiles.h"
 #include "machine/job/rvMainModule.h"
 #include "machine/job/zoneProjectFile.h"
@@ -59,7 +61,7 @@ int job() {
     return activeJob::state.activeJobType;
 }
 
-void setMethods(const char* placementMethod, const char* fillMethod) {
+void setMethods(const std::string& placementMethod, const std::string& fillMethod) {
     SewParameters::shared().placementMethod = placementMethod;
     SewParameters::shared().fillMethod = fillMethod;
 }
@@ -74,8 +76,8 @@ void resetBorderPlacementMethod() {
 
 void readIdleLockTime() {
     const std::string file = fileManager::readTextFile(Defines::installed(R"(supt\auxfiles\rvlock.txt)"));
-    frontPanel::state.idleLockTime = numbers::toInt32(numbers::toDouble(xmiUtils::getTag(file, 0)) * 60'000);
-    frontPanel::state.uiTimeoutWatch.startTimer();
+    fpManager::state.idleLockTime = numbers::toInt32(numbers::toDouble(xmiUtils::getTag(file, 0)) * 60'000);
+    fpManager::state.uiTimeoutWatch.startTimer();
 }
 
 /// Nothing of the job before may be left to sew.
@@ -86,7 +88,9 @@ void forgetLastJob() {
     PlacedStitches::shared().ditchMode = false;
     BlockMarker::shared().blockMarkerClear();
     plot.endPointReset = true;
-    sewingRun::state.moveTable = {};
+    sewingRun::state = {};
+    carriageMove::clearStop();
+    TsUtilities::setPlacementPerformed(false);
     ZoningParms::state.rezoneFlag = false;
     zoneAnchor::state.zoneCenterAnchorX = -1;
     PatternSizer::shared().enforce = false;
@@ -98,7 +102,9 @@ void forgetLastJob() {
 
 void askForSafeArea() {
     showFrontPanel("Safe Area - Top Left.txt");
-    TsUtilities::showInstructionImage("setSafeArea.bmp", TsUtilities::safeAreaInstructions("0"));
+    const std::string instructions =
+        fileManager::readTextFile(Defines::installed(R"(supt\auxfiles\safeAreaInstructions.txt)"));
+    TsUtilities::showInstructionImage("setSafeArea.bmp", xmiUtils::getTag(instructions, 0));
 }
 
 void showStartPanel() {
@@ -121,7 +127,6 @@ void checkBorderOnlyMode() {
 /// For what has been loaded as one pattern.
 void startPatternPlacement() {
     state.isSizable = true;
-    state.hasEditedOrder = false;
     if (!plotObject::shared().aryA.lines.empty()) {
         initPolygonPlacement();
         checkBorderOnlyMode();
@@ -158,18 +163,18 @@ void loadRulerJob() {
     state.homePanel = "Ruler Functions.txt";
     Ruler::shared().rulerInit();
     showStartPanel();
-    TsUtilities::drawMeasurement();
     Ruler::shared().validMeasurement = false;
 }
 
 void loadRecordJob() {
     state.homePanel = "Record.txt";
-    RECORDCLEAR;
+    rvControlPanelProcs::recordDrawReset();
     showStartPanel();
     RecordFunctions::initStitchingScreen();
 }
 
 void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
+    state.ownMethods = {SewParameters::shared().placementMethod, SewParameters::shared().fillMethod};
     setMethods(placementMethod, fillMethod);
     rvMainModule::applySewParametersToPlot();
     rvQuiltTransformations::pointsInit();
@@ -201,10 +206,11 @@ void begin() {
     SewParameters::shared().readRvPreferences("rvPreferences");
     resetBorderPlacementMethod();
     forgetLastJob();
-    frontPanel::state.markTopEdgeShown = false;
+    fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
+    fpManager::state.backScreen.clear();
     TsUtilities::clearTempSlices();
     readIdleLockTime();
-    Debug::debugPrint("Slider ID: " + SLIDERID);
+    Debug::debugPrint("Slider ID: " + SewModelHolder::sliderIdVal());
     runScript("PULSEDELAY");
     fpManager::initFpScreens();
     runScript("KEYPRESSDELAY");
@@ -273,7 +279,6 @@ void end() {
     }
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
-    frontPanel::state.isRecordingSimulated = false;
     carriageMove::requestStop();
     plotObject::shared().noctenStitches.clear();
     currentZone::state.projectText.clear();
@@ -284,22 +289,25 @@ void end() {
     if (area.savedSafeAreaHeight != 0) area.safeAreaHeight = area.savedSafeAreaHeight;
     ZoningParms::init();
     PatternSizer::shared().shutDown();
+    if (state.ownMethods) {
+        setMethods(state.ownMethods->first, state.ownMethods->second);
+        SewParameters::shared().saveRvPreferences("rvPreferences");
+    }
 }
 
 void restartPatternAfterSettings() {
-    if (job() == activeJob::pantographPattern) return loadPantoPatternJob();
-    // What is loaded stays when the file has gone meanwhile.
-    const std::string path = fileDialog::state.fileDialogResult;
-    const bool hasFile = job() == activeJob::singlePattern || job() == activeJob::designerPattern;
-    if (!hasFile || path.empty() || !patternFiles::rvReadPattern(path, patternFiles::Load::fitted))
-        rvQuiltTransformations::pointsInit();
-    startPatternPlacement();
+    // The pattern as it is loaded, not its file: it may have been sized, flipped or put in another order.
+    rvQuiltTransformations::pointsInit();
+    initPolygonPlacement();
+    checkBorderOnlyMode();
+    updatePlacement();
 }
 
 void readAnother() {
     if (isZoned()) {
         if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
     } else if (patternFiles::rvReadPattern({}, patternFiles::Load::fitted)) {
+        state.hasEditedOrder = false;
         startPatternPlacement();
     }
 }

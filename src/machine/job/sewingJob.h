@@ -21,6 +21,8 @@ struct State {
     std::string homePanel = "Placement";
     bool isSizable = false;       // the pattern sizer may work on it
     bool hasEditedOrder = false;  // the pattern is no longer that of the holder
+    /// The quilter's placement and fill method, while a job that comes placed has put its own there.
+    std::optional<std::pair<std::string, std::string>> ownMethods;
 };
 inline State state;
 
@@ -46,7 +48,7 @@ bool startJob();
 void continueJob();
 void end();
 
-/// Reads the pattern file of a job anew, or takes its design from the holder again, for other methods.
+/// Begins the placement of a pattern that has not been placed yet anew, by the methods of the settings.
 void restartPatternAfterSettings();
 /// The Open button: another pattern, or another zone project.
 void readAnother();
