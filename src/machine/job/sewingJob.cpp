@@ -229,7 +229,7 @@ bool startJob() {
             loadPatternJob(fileDialog::state.fileDialogResult);
             break;
         case activeJob::designerPattern:
-            loadPatternJob(Defines::getDesignerTempFile());
+            loadPatternJob(Defines::getTmpPatternFile());
             break;
         case activeJob::pantographPattern:
             loadPantoPatternJob();

@@ -103,9 +103,9 @@ FabCompPanel::FabCompPanel() {
 
     auto* btnFabCompCancel = new PictureButton("Cancel");
     auto* btnFabCompOK = new PictureButton("OK");
-    auto* column = static_cast<QBoxLayout*>(layout());
-    column->addStretch();
-    column->addLayout(answerRow({btnFabCompCancel, btnFabCompOK}));
+    auto* page = static_cast<QBoxLayout*>(layout());
+    page->addStretch();
+    page->addLayout(answerRow({btnFabCompCancel, btnFabCompOK}));
     connect(btnFabCompOK, &PictureButton::clicked, this, &FabCompPanel::fabCompAccept);
     connect(btnFabCompCancel, &PictureButton::clicked, this, &FabCompPanel::fabCompCancel);
 }
@@ -167,8 +167,6 @@ float FabCompPanel::getFabCompSmoothFactor() const {
 }
 
 void FabCompPanel::fabCompAccept() {
-    // The quilter has agreed that clipping and nudged ends go.
-    PlacementManager::clearPostPlacementFlags();
     fabric().fabCompAccept();
     rvQuiltTransformations::updatePlacement();
     Q_EMIT closed();

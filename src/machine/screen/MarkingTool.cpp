@@ -34,9 +34,9 @@ MarkingTool::MarkingTool(SewingCanvas& canvas) {
 
     auto* btnHelpDrawing = new PictureButton("How To");
     auto* btnDrawClose = new PictureButton("Done");
-    auto* column = static_cast<QBoxLayout*>(layout());
-    column->addStretch();
-    column->addLayout(answerRow({btnHelpDrawing, btnDrawClose}));
+    auto* page = static_cast<QBoxLayout*>(layout());
+    page->addStretch();
+    page->addLayout(answerRow({btnHelpDrawing, btnDrawClose}));
     connect(btnHelpDrawing, &PictureButton::clicked, this, [] {
         Utils::showTextWindow(
             fileManager::readTextFile(Defines::installed(R"(Plugins\Borders\HelpFiles\DRAW.txt)")));

@@ -67,8 +67,8 @@ class SewingCanvas::PathMark final : public PictureMark {
     explicit PathMark(PictureBox* over) : PictureMark(over) { setVisible(true); }
 
     void add(QLineF line) {
-        const QRectF box = QRectF(line.p1(), line.p2()).normalized().adjusted(-0.01, -0.01, 0.01, 0.01);
-        bounds = lines.empty() ? box : bounds.united(box);
+        const QRectF around = QRectF(line.p1(), line.p2()).normalized().adjusted(-0.01, -0.01, 0.01, 0.01);
+        bounds = lines.empty() ? around : bounds.united(around);
         lines.push_back(line);
         repaint();
     }

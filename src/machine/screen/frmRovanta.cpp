@@ -9,7 +9,6 @@
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
 #include "help/panel/screenHelp.h"
-#include "io/imports/ImpExp.h"
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/HandleBarSelector.h"
 #include "machine/carriage/motors.h"
@@ -216,7 +215,7 @@ bool frmRovanta::mayClose(Closer closer) {
         carriageMove::requestStop();
         if (closer == Closer::person)
             tsMessageBox("",
-                         "'Exit' is disabled while performing a " + product::state.rvName +
+                         "'Exit' is disabled while performing a " + product::names.rvName +
                              " action.\r\nTry again.",
                          "OK");
         return false;
@@ -441,7 +440,8 @@ void frmRovanta::setHandleBarEnables() {
 /// Once for each step, and only when the carriage has come to rest.
 void frmRovanta::offerTeaching() {
     const std::string key = panelRules::currentScreenKey();
-    if (std::exchange(taughtScreen, key) != key && TEACHMODE) sewingMenus::showE2eMoreInfo(*this);
+    const auto& isTeaching = sewingJob::tools.isTeaching;
+    if (std::exchange(taughtScreen, key) != key && isTeaching && isTeaching()) sewingMenus::showE2eMoreInfo(*this);
 }
 
 // For the engines
