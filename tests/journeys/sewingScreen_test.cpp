@@ -1,3 +1,4 @@
+#include "geometry/points/ExtentsTracker.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/runState.h"

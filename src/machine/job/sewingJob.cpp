@@ -5,6 +5,7 @@
 #include "core/asking/progressTexts.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
+#include "core/files/programFolders.h"
 #include "core/program/Debug.h"
 #include "core/program/settingsAction.h"
 #include "core/records/xmiUtils.h"
@@ -229,7 +230,7 @@ bool startJob() {
             loadPatternJob(fileDialog::state.fileDialogResult);
             break;
         case activeJob::designerPattern:
-            loadPatternJob(Defines::getTmpPatternFile());
+            loadPatternJob(QuiltFiler::tempPatternFile());
             break;
         case activeJob::pantographPattern:
             loadPantoPatternJob();

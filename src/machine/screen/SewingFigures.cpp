@@ -75,6 +75,7 @@ SewingFigures::SewingFigures()
       lblStatus(new FittedLabel("hint")),
       prgPlacementProgress(new QProgressBar),
       fraFigures(new QStackedWidget) {
+    setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     lblStatus->setFixedHeight(flatButton);
     prgPlacementProgress->hide();
     auto* line = new QHBoxLayout;
@@ -148,7 +149,7 @@ QWidget* SewingFigures::makeStats() {
         gridOf(card).setColumnStretch(i, 1);
     }
     prgBar = new QProgressBar;
-    prgBar->setFormat(displayText("Sewing Progress: %p%"));
+    prgBar->setFormat(displayText("Sewing Progress"));
     prgBar->setValue(0);
     gridOf(card).addWidget(prgBar, 2, 0, 1, 5);
     return card;
@@ -222,7 +223,7 @@ void SewingFigures::showStatus() {
     if (lblStatus->property("look").toString() != QLatin1String(look)) setLook(lblStatus, look);
     std::string_view link = text::trim(usbLink::state.linkCaptionText);
     if (link.starts_with("- ")) link.remove_prefix(2);
-    if (usbLink::isSimulation()) link = "Simulation: a tap on the drawing moves the carriage.";
+    if (usbLink::isSimulation()) link = panelRules::isStopScreen() && sewingJob::hasPlacement() ? "Simulation: nothing is sewn." : "Simulation: a tap on the drawing moves the carriage.";
     lblStatus->setText(displayText(alert.empty() ? link : alert).simplified());
 }
 
