@@ -159,7 +159,8 @@ std::vector<std::string_view> toolbarWords(std::string_view mode) {
     static const Table lists = {
         {"zoned borders", "exit,settings,showtrims,blocklock,optimize,help,plugins,zone"},
         {"borders", "exit,save,settings,showtrims,blocklock,optimize,help,plugins"},
-        {"panto", "exit,save,select,settings,showtrims,blocklock,optimize,help,options,plugins,filemenu,zone"},
+        {"panto",
+         "exit,save,select,settings,showtrims,blocklock,optimize,help,options,plugins,filemenu,zone"},
         {"vl", "exit,save,settings,showtrims,optimize,blocklock,help,options,plugins,filemenu"},
         {"pattern", "exit,save,select,settings,showtrims,optimize,blocklock,help,options,plugins,filemenu"},
         {"record", "exit,save,blocklock,help"},

@@ -67,8 +67,8 @@ std::string saveHolder() {
                                                    "File exists. Do you wish to \r\noverwrite it?"))
         return {};
     if (ieHolder::state.shared.saveHolderAsKPF(path)) return path;
-    tsMessageBox(fileManager::getFileName(path), "The pattern could not be saved:\r\n" + platform::fileError(),
-                 "OK");
+    tsMessageBox(fileManager::getFileName(path),
+                 "The pattern could not be saved:\r\n" + platform::fileError(), "OK");
     return {};
 }
 

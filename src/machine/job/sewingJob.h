@@ -33,7 +33,7 @@ struct Tools {
     std::function<std::optional<std::vector<PlotLine>>(std::span<const PlotLine>)> editSewingOrder;
     std::function<void()> clippingRegions;
     std::function<void()> stitchSettings;  // of the edge-to-edge wizard
-    std::function<bool()> isTeaching;  // its pages of help come unasked
+    std::function<bool()> isTeaching;      // its pages of help come unasked
     std::function<void()> scriptRunner;
     /// Makes the stitching line of the borders designer the loaded pattern.
     std::function<void()> loadPlacedBorders;

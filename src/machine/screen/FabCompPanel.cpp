@@ -39,10 +39,9 @@ bool isFabCompPlacement() {
     using namespace activeJob;
     constexpr int jobs[] = {virtualLongarm, pantographPattern, placedBorders,
                             zonedTopBorder, zonedBottomBorder, placementScreen};
-    constexpr std::string_view methods[] = {
-        "Block:Fit",        "Block:Stretch",        "Four Points:Fit", "Four Points:Stretch",
-        "Tilted Block:Fit", "Tilted Block:Stretch", "Triangle:Fit",    "Triangle:Stretch",
-        "On Point:Stretch"};
+    constexpr std::string_view methods[] = {"Block:Fit",           "Block:Stretch",    "Four Points:Fit",
+                                            "Four Points:Stretch", "Tilted Block:Fit", "Tilted Block:Stretch",
+                                            "Triangle:Fit",        "Triangle:Stretch", "On Point:Stretch"};
     const SewParameters& settings = SewParameters::shared();
     return std::ranges::count(jobs, state.activeJobType) > 0 || settings.placementMethod == "Zone" ||
            std::ranges::count(methods, settings.placementMethod + ":" + settings.fillMethod) > 0;

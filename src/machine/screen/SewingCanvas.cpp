@@ -178,7 +178,8 @@ void SewingCanvas::rvPlaceCanvas() {
     picStitchPrep->setGeometry(place);
     fraEdge->setGeometry(place.adjusted(-edge, -edge, edge, edge));
     platform::Picture& picture = picStitchPrep->picture();
-    picture.setScale({-margin / perInch, -margin / perInch, place.width() / perInch, place.height() / perInch});
+    picture.setScale(
+        {-margin / perInch, -margin / perInch, place.width() / perInch, place.height() / perInch});
     plotObject::shared().destObj = &picture;
     Q_EMIT wantsDrawing();
 }

@@ -134,8 +134,8 @@ bool SewingFigures::eventFilter(QObject* watched, QEvent* event) {
 }
 
 QWidget* SewingFigures::makeStats() {
-    constexpr const char* headings[] = {"Total Stitches:", "Sewn:", "Remaining:", "% Complete:",
-                                        "Length (in)"};
+    constexpr const char* headings[] = {
+        "Total Stitches:", "Sewn:", "Remaining:", "% Complete:", "Length (in)"};
     QFrame* const card = makeCard();
     for (int i = 0; i < 5; ++i) {
         auto* heading = new QLabel(displayText(headings[i]));
@@ -223,7 +223,10 @@ void SewingFigures::showStatus() {
     if (lblStatus->property("look").toString() != QLatin1String(look)) setLook(lblStatus, look);
     std::string_view link = text::trim(usbLink::state.linkCaptionText);
     if (link.starts_with("- ")) link.remove_prefix(2);
-    if (usbLink::isSimulation()) link = panelRules::isStopScreen() && sewingJob::hasPlacement() ? "Simulation: nothing is sewn." : "Simulation: a tap on the drawing moves the carriage.";
+    if (usbLink::isSimulation())
+        link = panelRules::isStopScreen() && sewingJob::hasPlacement()
+                   ? "Simulation: nothing is sewn."
+                   : "Simulation: a tap on the drawing moves the carriage.";
     lblStatus->setText(displayText(alert.empty() ? link : alert).simplified());
 }
 

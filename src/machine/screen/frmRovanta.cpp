@@ -214,10 +214,10 @@ bool frmRovanta::mayClose(Closer closer) {
     if (isBusy()) {
         carriageMove::requestStop();
         if (closer == Closer::person)
-            tsMessageBox("",
-                         "'Exit' is disabled while performing a " + product::names.rvName +
-                             " action.\r\nTry again.",
-                         "OK");
+            tsMessageBox(
+                "",
+                "'Exit' is disabled while performing a " + product::names.rvName + " action.\r\nTry again.",
+                "OK");
         return false;
     }
     if (job() != activeJob::recording) return true;
@@ -407,9 +407,10 @@ void frmRovanta::loadFP(const std::string& screenName) {
 
 void frmRovanta::showControls() {
     const Panel* const page = frame->pages().current();
-    toolbar.setToolbarMode(page == pageFabComp   ? "fabcomp"
-                           : page == pageMarking ? "drawingtool"
-                                                 : panelRules::toolbarMode(fpManager::state.lastLoadedScreen));
+    toolbar.setToolbarMode(page == pageFabComp ? "fabcomp"
+                           : page == pageMarking
+                               ? "drawingtool"
+                               : panelRules::toolbarMode(fpManager::state.lastLoadedScreen));
     showNextStep();
     setHandleBarEnables();
 }
@@ -441,7 +442,8 @@ void frmRovanta::setHandleBarEnables() {
 void frmRovanta::offerTeaching() {
     const std::string key = panelRules::currentScreenKey();
     const auto& isTeaching = sewingJob::tools.isTeaching;
-    if (std::exchange(taughtScreen, key) != key && isTeaching && isTeaching()) sewingMenus::showE2eMoreInfo(*this);
+    if (std::exchange(taughtScreen, key) != key && isTeaching && isTeaching())
+        sewingMenus::showE2eMoreInfo(*this);
 }
 
 // For the engines

@@ -79,7 +79,9 @@ bool refuses(Dialog dialog) {
 
 void showDialog(Dialog dialog) {
     if (dialog == Dialog::sizer) return frmPatSizer().showModal();
-    frmQuiltSettings(dialog == Dialog::methods ? "PLACEMENTALL" : dialog == Dialog::all ? "ALL" : "SETTINGS")
+    frmQuiltSettings(dialog == Dialog::methods ? "PLACEMENTALL"
+                     : dialog == Dialog::all   ? "ALL"
+                                               : "SETTINGS")
         .showModal();
 }
 
@@ -210,8 +212,8 @@ void showMore() {
     const auto onlyIf = [](bool isOffered, Run run) { return isOffered ? run : Run(); };
     offer({{"Options", onlyIf(has("options") && sewingJob::tools.options, openOptions)},
            {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
-           {"Speed Profiles", onlyIf(EnableHandler::getTrap("RUNASBETA"),
-                                     [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},
+           {"Speed Profiles",
+            onlyIf(EnableHandler::getTrap("RUNASBETA"), [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},
            {"Machine Parameters", onlyIf(isOn("EDITPARMS"), [] { frmMachineParmSetter().showModal(); })},
            {"Debug", onlyIf(isOn("RVDEBUG"), showDebugMenu)}},
           "More");
