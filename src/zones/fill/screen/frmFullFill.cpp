@@ -24,8 +24,7 @@ struct StepTexts {
     const char *caption, *picture, *hint;
 };
 constexpr StepTexts stepTexts[] = {
-    {"1.  Size", R"(FullFill\FullFillSafeArea)",
-     "Touch a place, then Top Left or Bottom Right."},
+    {"1.  Size", R"(FullFill\FullFillSafeArea)", "Touch a place, then Top Left or Bottom Right."},
     {"2.  Pattern", "select-pattern", "Choose a pattern, or none to sew the grid itself."},
     {"3.  Effects", R"(FullFill\Wavy)", "Choose an effect, then change its levels."},
     {"4.  Edit", R"(FullFill\rotp90)", "Touch the cells to change. With none marked, all change."}};
