@@ -1,11 +1,14 @@
 #include "shell/Wiring.h"
 
 #include "core/asking/fileDialog.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
+#include "designers/patternDesigner/screen/handOffs.h"
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
@@ -28,6 +31,7 @@
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "shell/frmPreferences.h"
 #include "shell/frmPreferences.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
@@ -67,6 +71,11 @@ void wirePlugins() {
         menu.showModal();
         return menu.pluginChoice;
     };
+}
+
+void wireDesigner() {
+    moduleinterfaces::state.showDesigner = frmCorvanel::open;
+    patternDesigner::preferencesScreen = [] { frmPreferences().showModal(); };
 }
 
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
@@ -115,6 +124,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wireDesigner();
     wireEndPoints();
     wireFrontPanel();
     wirePlugins();

@@ -6,6 +6,7 @@
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
 #include "io/printing/frmPrint.h"
@@ -58,9 +59,12 @@ void placeManyPatterns(frmMaster&) {
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
+    {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
+    {"TemplateDesigner", "Template Designer", [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
 };
 
 const HomeFunction* findFeature(std::string_view key) {
+    if (key == "CornerMaker" && !Utils::screens.cornerMaker) return nullptr;
     const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
     return found == std::end(advancedFeatures) ? nullptr : found;
 }
@@ -115,6 +119,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},

@@ -21,6 +21,7 @@
 #include "io/imports/moduleinterfaces.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
+#include "ui/panel/Panel.h"
 #include "ui/panel/PanelPages.h"
 #include "ui/PictureButton.h"
 
@@ -68,13 +69,13 @@ std::string_view hint() {
 
 frmCorvanel::frmCorvanel()
     : Form("frmCorvanel", "Corvanel TM"), frame(new DesignFrame(*this, "Pattern Designer")), PatPic(new DesignPicture) {
-    auto* stage = new QWidget;
-    auto* row = new QHBoxLayout(stage);
+    auto* drawing = new QWidget;
+    auto* row = new QHBoxLayout(drawing);
     row->setContentsMargins(0, 0, 0, 0);
     row->setSpacing(8);
     row->addWidget(makeViewStrip(*PatPic, controls));
     row->addWidget(PatPic, 1);
-    frame->setDrawing(stage);
+    frame->setDrawing(drawing);
     makeBar();
     makePages();
     connect(PatPic, &DesignPicture::redrawn, this, &frmCorvanel::showState);
