@@ -98,7 +98,8 @@ std::string embeddedForm(std::string_view file) {
     TextLines lines(file);
     for (std::string_view line; lines.next(line);) {
         const auto first = line.find_first_not_of(" \"");
-        if (first != std::string_view::npos) form += line.substr(first, line.find_last_not_of(" \"") + 1 - first);
+        if (first != std::string_view::npos)
+            form += line.substr(first, line.find_last_not_of(" \"") + 1 - first);
         form += text::lineEnd;
     }
     std::ranges::replace(form, '"', ' ');

@@ -123,7 +123,8 @@ bool readQuiltFile(const std::string& path) {
     if (contents)
         open(*contents);
     else
-        tsMessageBox("", "This quilt is damaged and cannot be opened:\r\n" + fileManager::getFileName(path), "OK");
+        tsMessageBox("", "This quilt is damaged and cannot be opened:\r\n" + fileManager::getFileName(path),
+                     "OK");
     return contents.has_value();
 }
 

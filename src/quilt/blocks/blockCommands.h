@@ -7,11 +7,11 @@ namespace QuiltCtl {
 
 /// Those from flipAcross on leave a block without a pattern alone.
 enum class Operation {
-    place,   // the pattern of the preview
-    copy,    // the current cell, whichever is named
+    place,  // the pattern of the preview
+    copy,   // the current cell, whichever is named
     paste,
-    remove,  // also splits a region
-    reload,  // the same, but the pattern comes back as it is in its file, and into the preview
+    remove,     // also splits a region
+    reload,     // the same, but the pattern comes back as it is in its file, and into the preview
     triangles,  // of tools.triangleLayout; the value has a bit for each that is wanted
     resetRipples,
 

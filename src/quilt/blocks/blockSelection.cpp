@@ -124,12 +124,14 @@ void selectByClick(MyPoint point) {
 
 CellRange rangeOf(const RubberBand& band) {
     const Cell a = findBlockAtPoint(band.start), b = findBlockAtPoint(band.end);
-    return {{std::min(a.col, b.col), std::min(a.row, b.row)}, {std::max(a.col, b.col), std::max(a.row, b.row)}};
+    return {{std::min(a.col, b.col), std::min(a.row, b.row)},
+            {std::max(a.col, b.col), std::max(a.row, b.row)}};
 }
 
 std::vector<Cell> selectedCells() {
     std::vector<Cell> cells = wholeQuilt().byRows();
-    std::erase_if(cells, [](Cell cell) { return !Blocks(cell).selected || Blocks(cell).Merged == Block::covered; });
+    std::erase_if(cells,
+                  [](Cell cell) { return !Blocks(cell).selected || Blocks(cell).Merged == Block::covered; });
     return cells;
 }
 
@@ -154,7 +156,8 @@ bool anyBlockSelected() {
 }
 
 bool allBlocksEmpty() {
-    return std::ranges::none_of(wholeQuilt().byRows(), [](Cell cell) { return Blocks(cell).Pattern != nullptr; });
+    return std::ranges::none_of(wholeQuilt().byRows(),
+                                [](Cell cell) { return Blocks(cell).Pattern != nullptr; });
 }
 
 }  // namespace QuiltCtl

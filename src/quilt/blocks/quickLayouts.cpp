@@ -25,7 +25,8 @@ std::array<CellRange, 4> sidesOf(const CellRange& ring) {
     const auto [left, top] = ring.first;
     const auto [right, bottom] = ring.last;
     return {CellRange{{left + 1, top}, {right - 1, top}}, CellRange{{right, top + 1}, {right, bottom - 1}},
-            CellRange{{left + 1, bottom}, {right - 1, bottom}}, CellRange{{left, top + 1}, {left, bottom - 1}}};
+            CellRange{{left + 1, bottom}, {right - 1, bottom}},
+            CellRange{{left, top + 1}, {left, bottom - 1}}};
 }
 
 bool takesPart(Cell cell) {

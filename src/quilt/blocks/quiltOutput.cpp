@@ -36,7 +36,8 @@ std::vector<Cell> cellsToPutOut() {
 }
 
 void tellTooLarge() {
-    tsMessageBox("", "This quilt is too large to be handled in one piece.\r\nSelect fewer blocks and try again.",
+    tsMessageBox("",
+                 "This quilt is too large to be handled in one piece.\r\nSelect fewer blocks and try again.",
                  "OK");
 }
 
@@ -119,7 +120,8 @@ void PatternCtl::plotQuiltForOutput() {
             bool followsPenUp = stroke.followsPenUp;
             for (platform::Line line : stroke.lines) {
                 if (std::exchange(followsPenUp, false) && line.x1 == lastStartX) line.x1 += 0.001F;
-                Flatten::addFlatLine({line.x1, line.y1, line.x2, line.y2, preferences::state.patternLineColor}, 0);
+                Flatten::addFlatLine(
+                    {line.x1, line.y1, line.x2, line.y2, preferences::state.patternLineColor}, 0);
                 lastStartX = line.x1;
             }
         });
@@ -171,8 +173,8 @@ void PatternCtl::loadQuiltIntoHolder(float designWidth) {
     holder.setPatternExtents();
     // The holder has rounded the points: some may now lie beyond what was measured.
     holder.forceOverAllDims({0, 0, std::max(designWidth, holder.getPatternDims().rgt), quilt.height});
-    holder.rowDimList =
-        numbers::toText(quilt.rows) + ',' + numbers::toText(quilt.BlockHeight) + ',' + numbers::toText(quilt.width);
+    holder.rowDimList = numbers::toText(quilt.rows) + ',' + numbers::toText(quilt.BlockHeight) + ',' +
+                        numbers::toText(quilt.width);
     holder.doFinalClip();
     holder.finishQuilt();
 }

@@ -59,7 +59,8 @@ void eachLine(Record& record, File& file) {
     for (int* value : {&block.InvT, &block.InvB, &record.selected})
         file.whole(*value, word);
     file.whole(block.Merged, {Block::plain, Block::covered});
-    for (int* value : {&record.cell.row, &record.cell.col, &block.MergeCol, &block.MergeRow, &block.TriangleMode})
+    for (int* value :
+         {&record.cell.row, &record.cell.col, &block.MergeCol, &block.MergeRow, &block.TriangleMode})
         file.whole(*value, byte);
     file.whole(block.numPoints, anyWhole);
     file.number(block.StitchLength);
@@ -88,7 +89,9 @@ struct Writer {
         numbers::append(file, std::clamp(value, limits.lower, limits.upper));
         file += text::lineEnd;
     }
-    void name(std::string_view value) { file.append(1, '"').append(value).append(1, '"').append(text::lineEnd); }
+    void name(std::string_view value) {
+        file.append(1, '"').append(value).append(1, '"').append(text::lineEnd);
+    }
 
     std::string file;
 };
@@ -193,8 +196,10 @@ Record readBlockRecord(Reader& reader, Cell cell, const Quilt& quilt) {
     block.setRotate(block.rotate);
     block.setRepT(block.RepT);
     block.setRepB(block.RepB);
-    if (block.Merged != Block::plain) reader.expect(block.MergeCol < quilt.Columns && block.MergeRow < quilt.rows);
-    if (block.Merged == Block::headsRegion) reader.expect(block.MergeCol >= cell.col && block.MergeRow >= cell.row);
+    if (block.Merged != Block::plain)
+        reader.expect(block.MergeCol < quilt.Columns && block.MergeRow < quilt.rows);
+    if (block.Merged == Block::headsRegion)
+        reader.expect(block.MergeCol >= cell.col && block.MergeRow >= cell.row);
     if (block.Merged == Block::covered) record.pattern.clear();
     if (!record.pattern.empty()) reader.expect(isSize(block.width) && isSize(block.height));
     return record;
@@ -216,7 +221,8 @@ std::map<std::string, std::string_view> readSections(Reader& reader) {
 std::string numberedName(std::string_view name, int number) {
     if (number == 1) return std::string(name);
     const std::size_t dot = name.size() - extension.size();
-    return std::string(name.substr(0, dot)) + " (" + numbers::toText(number) + ')' + std::string(name.substr(dot));
+    return std::string(name.substr(0, dot)) + " (" + numbers::toText(number) + ')' +
+           std::string(name.substr(dot));
 }
 
 bool isBareName(std::string_view name) {
@@ -250,7 +256,8 @@ std::optional<Contents> read(std::string_view text) {
     Contents contents{readQuiltHeader(reader), {}, {}};
     if (!reader.isSound) return {};
     std::vector<Record> records;
-    for (const Cell cell : CellRange{{0, 0}, {contents.quilt.Columns - 1, contents.quilt.rows - 1}}.byColumns())
+    for (const Cell cell :
+         CellRange{{0, 0}, {contents.quilt.Columns - 1, contents.quilt.rows - 1}}.byColumns())
         records.push_back(readBlockRecord(reader, cell, contents.quilt));
     const auto sections = readSections(reader);
     if (!reader.isSound) return {};

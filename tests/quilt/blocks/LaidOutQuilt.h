@@ -42,7 +42,8 @@ class LaidOutQuilt : public testing::Test {
             if (isPenUp(from) || isPenUp(to)) continue;
             lines.emplace_back().makeSeg(Segment::line, from.x, from.y, 0, 0, 0, 0, to.x, to.y, 0);
         }
-        return folder.add(file, nativeText::write(lines, nativeText::patternFormat, nativeText::Quotes::everywhere));
+        return folder.add(
+            file, nativeText::write(lines, nativeText::patternFormat, nativeText::Quotes::everywhere));
     }
     /// 4 wide and 3 high, from the bottom left by the top to the bottom right.
     std::string roof() const { return draw("roof.kpf", {{0, 3}, {2, 0}, {4, 3}}); }

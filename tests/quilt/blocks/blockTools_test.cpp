@@ -27,12 +27,12 @@ void resize(int columns, int rows, float side) {
 TEST_F(BlockTools, selectInPatternsAndTurnRoundWhereNothingWouldChange) {
     resize(4, 3, 8);
     const std::pair<Selecting, const char*> steps[] = {
-        {Selecting::unselect, "#### #### ####"},       {Selecting::select, ".... .... ...."},
-        {Selecting::checkerBoard, "#.#. .#.# #.#."},   {Selecting::checkerBoard, ".#.# #.#. .#.#"},
+        {Selecting::unselect, "#### #### ####"},        {Selecting::select, ".... .... ...."},
+        {Selecting::checkerBoard, "#.#. .#.# #.#."},    {Selecting::checkerBoard, ".#.# #.#. .#.#"},
         {Selecting::alternatingRows, "#### .... ####"}, {Selecting::alternatingColumns, "#.#. #.#. #.#."},
-        {Selecting::evenOnOddRows, ".#.# .... .#.#"},  {Selecting::oddOnEvenRows, ".... #.#. ...."},
-        {Selecting::nextBorder, "#### #..# ####"},     {Selecting::nextBorder, "#..# .... #..#"},
-        {Selecting::nextBorder, ".##. #..# .##."},     {Selecting::opposite, "#..# .##. #..#"}};
+        {Selecting::evenOnOddRows, ".#.# .... .#.#"},   {Selecting::oddOnEvenRows, ".... #.#. ...."},
+        {Selecting::nextBorder, "#### #..# ####"},      {Selecting::nextBorder, "#..# .... #..#"},
+        {Selecting::nextBorder, ".##. #..# .##."},      {Selecting::opposite, "#..# .##. #..#"}};
     for (const auto& [mode, map] : steps) {
         selectBlockRange(mode);
         EXPECT_EQ(selectionMap(), map);
@@ -83,8 +83,10 @@ TEST_F(BlockTools, scaleThenTurnCounterClockwiseThenFlip) {
 }
 
 TEST_F(BlockTools, putAnyPatternOnTheBaseOfATriangleAndInsideIt) {
-    const std::vector<MyPoint> shapes[] = {
-        {{0, 3}, {2, 2}, {4, 3}}, {{0, 3}, {2, 1}, {4, 2}}, {{4, 3}, {2, 2}, {0, 3}}, {{0, 4}, {-1, 2}, {0, 0}}};
+    const std::vector<MyPoint> shapes[] = {{{0, 3}, {2, 2}, {4, 3}},
+                                           {{0, 3}, {2, 1}, {4, 2}},
+                                           {{4, 3}, {2, 2}, {0, 3}},
+                                           {{0, 4}, {-1, 2}, {0, 0}}};
     for (const auto& shape : shapes) {
         place(draw("shape.kpf", shape), Cell{0, 0});
         chooseTriangleLayout(Block::crissCross);
@@ -107,7 +109,9 @@ TEST_F(BlockTools, putAnyPatternOnTheBaseOfATriangleAndInsideIt) {
 TEST_F(BlockTools, rippleBetweenTheirEnvelopes) {
     Block block = Blocks({0, 0});
     block.RepT = block.RepB = 4;
-    const auto edge = [&](double x, double side) { return Ripple(block, state.quilt).rippleOffset(x, side * 4, 0) / 8; };
+    const auto edge = [&](double x, double side) {
+        return Ripple(block, state.quilt).rippleOffset(x, side * 4, 0) / 8;
+    };
     block.ENVB = Ripple::zigzag;
     for (const auto& [x, bottom] : {std::pair{0.0, 0.1}, {2.5, 0.3}, {5.0, 0.5}, {17.5, 0.3}})
         EXPECT_NEAR(edge(x, 1), bottom, 1e-6);
@@ -198,7 +202,8 @@ TEST_F(BlockTools, makeAnUnbrokenBorderInBothDirections) {
 TEST_F(BlockTools, keepTheCornersOfABorderInPlaceWhereNothingJoins) {
     const auto expectInTheirCells = [](float slack) {
         for (const Cell cell : wholeQuilt().byRows())
-            EXPECT_TRUE(!Blocks(cell).Pattern || Blocks(cell).box().grown(slack).contains(boxOf({cell, cell})))
+            EXPECT_TRUE(!Blocks(cell).Pattern ||
+                        Blocks(cell).box().grown(slack).contains(boxOf({cell, cell})))
                 << boxOf({cell, cell}).toString();
     };
     place(shipped(R"(Border Sets\Heart Corner)"), Cell{0, 0});
@@ -225,7 +230,8 @@ TEST(QuiltAxis, keepsCountAndSizesInStep) {
         int count;
         double block, quilt;  // 0 was not entered
         double blockAfter, quiltAfter;
-    } cases[] = {{5, 12, 0, 12, 60}, {20, 12, 0, 10, 200}, {7, 0, 100, 14.286, 100.002}, {50, 0, 10, 0.5, 25}};
+    } cases[] = {
+        {5, 12, 0, 12, 60}, {20, 12, 0, 10, 200}, {7, 0, 100, 14.286, 100.002}, {50, 0, 10, 0.5, 25}};
     for (const auto& entry : cases) {
         QuiltAxis axis(entry.count, static_cast<float>(entry.block));
         axis.quiltSize = entry.quilt;

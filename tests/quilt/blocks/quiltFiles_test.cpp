@@ -28,7 +28,8 @@ std::string quiltNow() {
 TEST_F(QuiltFiles, needNoneOfTheirPatternFilesEvenTwoOfOneName) {
     const std::string one = draw(R"(one\star.kpf)", {{0, 0}, {4, 0}, {4, 3}});
     const std::string other = draw(R"(other\Star.kpf)", {{0, 0}, {0, 4}, {1, 4}});
-    folder.add(R"(one\star.kpf)", folder.read(R"(one\star.kpf)") + "<HEADER>\r\nRV PATTERN END\r\n\"Mine\"</HEADER>");
+    folder.add(R"(one\star.kpf)",
+               folder.read(R"(one\star.kpf)") + "<HEADER>\r\nRV PATTERN END\r\n\"Mine\"</HEADER>");
     place(one, {{0, 0}, {1, 0}});
     place(other, Cell{2, 3});
     platform::removeFile(one);
@@ -82,8 +83,8 @@ TEST_F(QuiltFiles, thatAreDamagedChangeNothing) {
         EXPECT_EQ(quiltNow(), sound);
     }
     // Stored quilts have no row height, zeros in unused fields, and links from merges that are long gone.
-    EXPECT_TRUE(QuiltFiler::readQuiltFile(
-        folder.add("Old.qlt", withLines({{8, ""}, {8 + 9, ".5"}, {8 + 18, "0"}, {8 + 21, "0"}, {8 + 33, "9"}}))));
+    EXPECT_TRUE(QuiltFiler::readQuiltFile(folder.add(
+        "Old.qlt", withLines({{8, ""}, {8 + 9, ".5"}, {8 + 18, "0"}, {8 + 21, "0"}, {8 + 33, "9"}}))));
 }
 
 TEST_F(QuiltFiles, takeOnlyTheirOwnCopiesOutOfTheScratchFolder) {
@@ -114,7 +115,8 @@ TEST_F(QuiltFiles, letBlocksFollowAPatternThatWasEdited) {
 }
 
 TEST_F(QuiltFiles, undoAndRedoAnyRowOfCommandsAndResumeIt) {
-    const std::string patterns[] = {roof(), draw(R"(more\roof.kpf)", {{0, 0}, {3, 1}, breakPoint, {1, 1}, {5, 4}})};
+    const std::string patterns[] = {roof(),
+                                    draw(R"(more\roof.kpf)", {{0, 0}, {3, 1}, breakPoint, {1, 1}, {5, 4}})};
     std::mt19937 random(7);
     const auto inches = [&] { return static_cast<float>(random() % 30); };
     std::vector<std::string> steps{quiltNow()};
@@ -129,7 +131,8 @@ TEST_F(QuiltFiles, undoAndRedoAnyRowOfCommandsAndResumeIt) {
             QuiltFiler::pushQuiltUndo();
         } else {
             const auto count = static_cast<unsigned>(Operation::fillMode) + 1;
-            applyToSelectedBlocks(i % 3 == 0 ? Operation::place : static_cast<Operation>(random() % count), 1);
+            applyToSelectedBlocks(i % 3 == 0 ? Operation::place : static_cast<Operation>(random() % count),
+                                  1);
         }
         steps.push_back(quiltNow());
     }
@@ -162,8 +165,9 @@ TEST_F(QuiltFiles, undoAndRedoAnyRowOfCommandsAndResumeIt) {
 
 TEST_F(QuiltOutput, holdsTheSameLinesForPrintAndSewing) {
     setupQuilt(QuiltAxis::makeQuilt({2, 10}, {2, 10}));
-    place(draw("squares.kpf", {{0, 0}, {1, 0}, {1, 1}, {0, 1}, {0, 0}, breakPoint, {0.2F, 0.5F}, {0.8F, 0.4F}}),
-          wholeQuilt());
+    place(
+        draw("squares.kpf", {{0, 0}, {1, 0}, {1, 1}, {0, 1}, {0, 0}, breakPoint, {0.2F, 0.5F}, {0.8F, 0.4F}}),
+        wholeQuilt());
     tools.triangleLayout = Block::crissCross;
     doBlockCommand(Operation::triangles, {0, 1}, 0);
     const auto blocks = PatternCtl::makeBlockStitchList();
@@ -179,7 +183,8 @@ TEST_F(QuiltOutput, holdsTheSameLinesForPrintAndSewing) {
     for (const PlotLine& line : Flatten::state.flatLines) {
         const auto isIt = [&](MyPoint a, MyPoint b) {
             const auto near = [](MyPoint p, MyPoint q) { return std::hypot(p.x - q.x, p.y - q.y) < 0.002; };
-            return (near(a, line.start()) && near(b, line.end())) || (near(b, line.start()) && near(a, line.end()));
+            return (near(a, line.start()) && near(b, line.end())) ||
+                   (near(b, line.start()) && near(a, line.end()));
         };
         EXPECT_NE(std::ranges::adjacent_find(sewn, isIt), sewn.end()) << line.start().toString();
     }
