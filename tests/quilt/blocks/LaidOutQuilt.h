@@ -8,6 +8,7 @@
 #include "quilt/blocks/blockPlot.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
@@ -29,6 +30,7 @@ class LaidOutQuilt : public testing::Test {
         QuiltCtl::tools = {};
         QuiltFiler::state = {};
         preferences::state = {};
+        QuiltInterfaceHolder::shared() = {};
     }
 
     static std::string shipped(const std::string& name) {
