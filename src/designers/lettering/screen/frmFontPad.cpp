@@ -62,8 +62,8 @@ frmFontPad::frmFontPad(Purpose purpose, std::vector<std::string> fonts)
 }
 
 QWidget* frmFontPad::makeStage() {
-    auto* stage = new QWidget;
-    auto* column = new QVBoxLayout(stage);
+    auto* writing = new QWidget;
+    auto* column = new QVBoxLayout(writing);
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(8);
     picFontPattern->setObjectName(QStringLiteral("picFontPattern"));
@@ -76,7 +76,7 @@ QWidget* frmFontPad::makeStage() {
     column->addWidget(txtText);
     column->addWidget(keys);
     connect(txtText, &QLineEdit::textChanged, this, &frmFontPad::refreshPreview);
-    return stage;
+    return writing;
 }
 
 void frmFontPad::makeFontPage(Panel& page) {
