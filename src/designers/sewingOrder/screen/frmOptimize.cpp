@@ -20,6 +20,8 @@
 #include "ui/PictureButton.h"
 #include "ui/StopCover.h"
 
+#include <QScopedValueRollback>
+
 #include <algorithm>
 
 using namespace sewingOrder;
@@ -164,6 +166,8 @@ std::optional<std::vector<bool>> frmOptimize::walkSections(const StopCover& cove
 }
 
 void frmOptimize::saveAsPattern() {
+    // The screen behind goes on with its own file.
+    const QScopedValueRollback fileAtWork(fileDialog::state.fileDialogResult);
     Defines::setFileDialogMode(fileDialog::savePattern);
     const std::string path = fileDialog::show();
     if (!PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return;

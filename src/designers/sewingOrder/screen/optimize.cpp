@@ -1,6 +1,7 @@
 #include "designers/sewingOrder/screen/optimize.h"
 
 #include "core/asking/messageBox.h"
+#include "core/program/settingsAction.h"
 #include "designers/sewingOrder/screen/frmOptimize.h"
 #include "designers/sewingOrder/segmentRows.h"
 #include "pattern/files/ImportExportHolder.h"
@@ -23,13 +24,12 @@ std::vector<Row> numbered(const Lines& lines) {
 
 }  // namespace
 
-bool optimizeLines(std::vector<PlotLine>& lines, bool isInWizard) {
-    if (lines.empty()) return false;
+std::optional<std::vector<PlotLine>> optimizeLines(std::span<const PlotLine> lines) {
+    const bool isInWizard = settingsAction::state.edgeToEdgeMode;
     frmOptimize editor(numbered(lines), {.offersSave = !isInWizard, .offersHelp = !isInWizard});
     editor.showModal();
-    if (editor.optCancelFlag) return false;
-    lines.assign(editor.table().rows().begin(), editor.table().rows().end());
-    return true;
+    if (editor.optCancelFlag) return {};
+    return std::vector<PlotLine>(editor.table().rows().begin(), editor.table().rows().end());
 }
 
 bool optimizeImport() {

@@ -1,12 +1,14 @@
-// The three ways into the sewing-order editor. Each is true after "Done"; else nothing has changed.
+// The three ways into the sewing-order editor. Only "Done" changes anything, and makes the answer true.
 #pragma once
 
 #include "designers/sewingOrder/OrderTable.h"
 
+#include <optional>
+
 namespace sewingOrder {
 
 /// The pattern of the sewing screen. Within the edge-to-edge wizard there is neither "Save" nor "Help".
-bool optimizeLines(std::vector<PlotLine>& lines, bool isInWizard = false);
+std::optional<std::vector<PlotLine>> optimizeLines(std::span<const PlotLine> lines);
 
 /// The import in the shared holder.
 bool optimizeImport();
