@@ -33,7 +33,7 @@ int closedFigures(const std::vector<Segment>& outline) {
 class LetteringPad : public testing::Test {
   protected:
     LetteringPad() {
-        house::layOut(folder.path());
+        house::layOut(platform::realPath(folder.path()));
         fileDialog::windows.fileAccess = [this] { fileDialog::state.fileDialogResult = chosen; };
     }
     std::string open() {

@@ -145,7 +145,7 @@ TEST_F(PointToPoint, theDataFileHoldsThePointsOrNothing) {
 }
 
 TEST_F(PointToPoint, opensAgainWithWhatWasSewn) {
-    house::layOut(folder.path());
+    house::layOut(platform::realPath(folder.path()));
     clearDataFile();
     makeLine({1, 6}, {41, 6}, 12);
     ASSERT_TRUE(design.choosePattern(folder.path(R"(Patterns\Continous Line\Candy Ribbon.kpf)")));
@@ -175,7 +175,7 @@ TEST_F(PointToPoint, aDamagedSessionStillOpens) {
 }
 
 TEST_F(PointToPoint, sewCompletesAStrokeAndStaysOpenWhenItCannotWrite) {
-    house::layOut(folder.path());
+    house::layOut(platform::realPath(folder.path()));
     const platform::JumpingClock clock;
     const ScriptedAnswers answers;
     TestFinger finger;

@@ -186,7 +186,7 @@ TEST_F(SewingOrder, givesTheDesignerItsVerySegmentsBack) {
 }
 
 TEST_F(SewingOrder, joinsTheDesignersLayerWhenItIsDone) {
-    house::layOut(folder.path());
+    house::layOut(platform::realPath(folder.path()));
     ArrayHandler::setTopLayer(std::vector{segmentOf("0,0,100,0,0,0,0,0,0"), segmentOf("200,0,300,0,0,0,0,0,0")});
     for (const bool isDone : {false, true}) {
         TestFinger finger;
@@ -199,7 +199,7 @@ TEST_F(SewingOrder, joinsTheDesignersLayerWhenItIsDone) {
 }
 
 TEST_F(SewingOrder, aStoppedAnimationClosesNoBreak) {
-    house::layOut(folder.path());
+    house::layOut(platform::realPath(folder.path()));
     TestFinger finger;
     finger.touch("Check for Breaks");
     finger.touch("Animate");
