@@ -7,6 +7,8 @@
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
+#include "designers/lettering/screen/frmFontPad.h"
+#include "designers/pointToPoint/screen/openPointToPoint.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
 #include "io/printing/frmPrint.h"
@@ -58,6 +60,7 @@ void placeManyPatterns(frmMaster&) {
 
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
+    {"Fonts", "Fonts", [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
     {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
     {"TemplateDesigner", "Template Designer", [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
@@ -121,6 +124,7 @@ const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
+    {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},

@@ -80,10 +80,8 @@ std::map<std::string, bool> allSlots() {
 const std::set<std::string> stillToCome = {
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
-    "ImpExp::state.optimize",
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.editSewingOrder",
     "sewingJob::tools.isTeaching",
     "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.scriptRunner",
@@ -91,7 +89,6 @@ const std::set<std::string> stillToCome = {
     "sewingJob::tools.stitchSettings",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
-    "Utils::screens.lettering",
     "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",

@@ -141,6 +141,16 @@ void loadPatternJob(const std::string& path) {
     startPatternPlacement();
 }
 
+void loadPointsJob() {
+    setMethods("Four Points", "Center");
+    SewParameters::shared().saveRvPreferences("rvPreferences");
+    rvMainModule::applySewParametersToPlot();
+    plotObject::shared().loadPointsList("a", pointsInPlace);
+    state.hasEditedOrder = true;
+    rvQuiltTransformations::pointsInit();
+    startPatternPlacement();
+}
+
 void loadPantoPatternJob() {
     patternFiles::rvLoadHolderdata();
     startPatternPlacement();
@@ -227,7 +237,7 @@ bool startJob() {
     }
     switch (job()) {
         case activeJob::singlePattern:
-            loadPatternJob(fileDialog::state.fileDialogResult);
+            pointsInPlace.empty() ? loadPatternJob(fileDialog::state.fileDialogResult) : loadPointsJob();
             break;
         case activeJob::designerPattern:
             loadPatternJob(QuiltFiler::tempPatternFile());
