@@ -13,6 +13,7 @@
 #include "machine/frontPanel/frmConnecting.h"
 #include "machine/frontPanel/frmQuiltSettings.h"
 #include "machine/frontPanel/recording.h"
+#include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/systemSerialPorts.h"
@@ -20,6 +21,7 @@
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
 #include "machine/placing/screen/frmQIplugins.h"
+#include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
@@ -27,6 +29,7 @@
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "shell/frmPreferences.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
@@ -94,6 +97,11 @@ void wireFrontPanel() {
     frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
 }
 
+void wireSewingScreen() {
+    Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.options = [] { frmPreferences().showModal(); };
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -107,6 +115,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
+    wireSewingScreen();
     wireZones(parts->zones);
     wireEndPoints();
     wireFrontPanel();

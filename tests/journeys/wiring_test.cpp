@@ -5,6 +5,7 @@
 #include "journeys/Journey.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/frontPanel/commands.h"
+#include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
@@ -44,6 +45,14 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
         SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
+        SLOT_IS_FILLED(sewingJob::tools.clippingRegions),
+        SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
+        SLOT_IS_FILLED(sewingJob::tools.isTeaching),
+        SLOT_IS_FILLED(sewingJob::tools.loadPlacedBorders),
+        SLOT_IS_FILLED(sewingJob::tools.options),
+        SLOT_IS_FILLED(sewingJob::tools.scriptRunner),
+        SLOT_IS_FILLED(sewingJob::tools.startVirtualLongarm),
+        SLOT_IS_FILLED(sewingJob::tools.stitchSettings),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
@@ -72,6 +81,13 @@ const std::set<std::string> stillToCome = {
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
+    "sewingJob::tools.clippingRegions",
+    "sewingJob::tools.editSewingOrder",
+    "sewingJob::tools.isTeaching",
+    "sewingJob::tools.loadPlacedBorders",
+    "sewingJob::tools.scriptRunner",
+    "sewingJob::tools.startVirtualLongarm",
+    "sewingJob::tools.stitchSettings",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
     "Utils::screens.lettering",
@@ -79,7 +95,6 @@ const std::set<std::string> stillToCome = {
     "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
-    "Utils::screens.sewing",
 };
 
 }  // namespace
