@@ -120,6 +120,6 @@ class frmRovanta final : public Form,
     bool screenShown = false;
     bool isActing = false;         // a button other than those of the front panel is at work
     bool isToClose = false;        // as soon as nothing is at work
-    bool placesRecording = false;  // when it has closed
+    std::string recordingOrder;  // what is to become of the recording once the screen has closed
     std::string taughtScreen;
 };

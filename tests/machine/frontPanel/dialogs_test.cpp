@@ -32,17 +32,17 @@ class QuiltSettings : public testing::Test, public TestFinger {
 }  // namespace
 
 TEST_F(QuiltSettings, savesEveryChangeAtOnce) {
+    const ScriptedAnswers answers({"Yes"});
     touch("Triangle");
     touch("Fit");
     setNumber("Stitches per Inch", "12");
     touch("Slow");
-    takePicture("frmQuiltSettings");
+    takePicture("frmQuiltSettings-all");
     then([] {
         EXPECT_EQ(stored().placementMethod + stored().fillMethod + stored().speedSelect, "TriangleFitSlow");
         EXPECT_EQ(stored().stitchesPerInch(), 12);
     });
     touch("Defaults");
-    touch("Yes");
     touch("OK");
     walk([] { frmQuiltSettings("ALL").showModal(); });
     EXPECT_EQ(stored().stitchesPerInch(), 10);

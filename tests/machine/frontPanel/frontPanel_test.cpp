@@ -169,6 +169,7 @@ TEST_F(FrontPanel, aSewThatIsGivenUpLeavesNoStopBehind) {
     touch("Sew");
     EXPECT_EQ(currentPanel().fileName, "Four Points - Stretch.txt");
     load("0,0:2,2");
+    choose("Four Points", "Stretch");
     rvQuiltTransformations::updatePlacement();
     touch("Sew");
     EXPECT_EQ(currentPanel().fileName, "Four Points - Stretch.txt");
