@@ -144,6 +144,7 @@ void finishAlign() {
     applyNudges();
     rvQuiltTransformations::updatePlacement(true, false);
     plotToIndex(sewingRun::state.resumeIndex, 1);
+    stitchSupport::initStitchStats(sewingRun::state.resumeIndex - 1);
     fpManager::currentPanel().restartSteps();
     showFrontPanel("Sew Resume.txt");
 }

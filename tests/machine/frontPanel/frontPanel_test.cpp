@@ -8,6 +8,7 @@
 #include "machine/frontPanel/fpManager.h"
 #include "machine/frontPanel/recording.h"
 #include "machine/frontPanel/Ruler.h"
+#include "machine/job/buttonSets.h"
 #include "machine/placing/PlacingTest.h"
 #include "pattern/Flatten.h"
 #include "placement/box/methodButtons.h"
@@ -78,11 +79,11 @@ class FrontPanel : public PlacingTest, public SewingView {
     TemporaryInstallFolder folder;
 };
 
-int placesIn(const std::string& layout) {
-    int count = 0;
-    for (const char row : layout)
-        count += row == '.' ? 0 : row - '0';
-    return count;
+std::size_t placesOf(const TsFrontPanel& screen, int button) {
+    using namespace buttonSets;
+    const auto isIt = [button](int other) { return other == button; };
+    return layoutButtonSet(screen.layout, Set::main, isIt).cells.size() +
+           layoutButtonSet(screen.layout2, Set::second, isIt).cells.size();
 }
 
 }  // namespace
@@ -113,11 +114,7 @@ TEST_F(FrontPanel, everyButtonHasAWordAPictureAPlaceAndSomethingToDo) {
             for (const std::string& image : button.images)
                 EXPECT_NE(pictureFile(fpManager::fpPath(image.substr(0, image.rfind('.')))), QString())
                     << image;
-            const bool isSecond = i >= 8 && i <= 13;
-            const std::string& layout = isSecond ? screen.layout2 : screen.layout;
-            if (!layout.starts_with("FILE:")) {
-                EXPECT_LT(isSecond ? i - 8 : i >= 14 ? i - 6 : i, placesIn(layout));
-            }
+            EXPECT_EQ(placesOf(screen, i), 1U);
         }
     }
 }
