@@ -47,7 +47,9 @@ TEST_F(FrontPanelJourney, stopsTracesBackAndSewsOnFromThere) {
     std::vector<PlotLine> shown;
     std::size_t stoppedAt = 0, tracedTo = 0;
     const auto stitchAtNeedle = [&] {
-        const auto isHere = [this](const PlotLine& line) { return isNear(line.start(), controller.position()); };
+        const auto isHere = [this](const PlotLine& line) {
+            return isNear(line.start(), controller.position());
+        };
         return static_cast<std::size_t>(std::ranges::find_if(shown, isHere) - shown.begin());
     };
     plugInCarriage();
@@ -134,7 +136,8 @@ TEST_F(FrontPanelJourney, recordsALineAndSewsItElsewhere) {
 
 TEST_F(FrontPanelJourney, handsARecordingToTheDesignerOnceTheScreenHasClosed) {
     bool wasHanded = false;
-    then([&] { moduleinterfaces::state.showDesigner = [&] { wasHanded = !Form::findLoaded("frmRovanta"); }; });
+    then(
+        [&] { moduleinterfaces::state.showDesigner = [&] { wasHanded = !Form::findLoaded("frmRovanta"); }; });
     touch("Record");
     expectWindow("frmRovanta");
     touch("Record");
@@ -165,7 +168,8 @@ TEST_F(FrontPanelJourney, setsTheSafeAreaByTwoCorners) {
     expectWindow("frmSettings");
     then([this] {
         EXPECT_EQ(sewingValues::state.safeAreaHeight, 14.5);
-        EXPECT_THAT(folder.read(R"(supt\auxfiles\debugSafeArea.txt)"), testing::HasSubstr("<WIDTH>30</WIDTH>"));
+        EXPECT_THAT(folder.read(R"(supt\auxfiles\debugSafeArea.txt)"),
+                    testing::HasSubstr("<WIDTH>30</WIDTH>"));
     });
     go();
 }

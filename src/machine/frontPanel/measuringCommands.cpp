@@ -66,8 +66,7 @@ void leaveRulerForPlacement() {
 
 void addMeasuringCommands(Commands& commands) {
     commands["get safe area top left"] = {takeTopLeftCorner};
-    commands["get safe area bottom right"] =
-        commands["finish safe area"] = {takeBottomRightCorner};
+    commands["get safe area bottom right"] = commands["finish safe area"] = {takeBottomRightCorner};
     commands["safe area again"] = {[] { askForCorner("Safe Area - Top Left.txt", 0); }};
 
     commands["ruler block"] = rulerMode("block");

@@ -20,7 +20,7 @@ struct Cell {
 
 struct Layout {
     std::vector<Cell> cells;
-    int rows = 0;  // none when it has no button to show
+    int rows = 0;            // none when it has no button to show
     bool fillsRoom = false;  // all that the other set leaves, however many rows that makes
 };
 

@@ -85,7 +85,8 @@ void FrontPanelArea::placeButtons() {
         std::min(highestRow, (room.height() - betweenSets) / std::max(first.rows + second.rows, 1));
     std::bitset<TsFrontPanel::buttonCount> placed;
     const auto place = [&](const Layout& layout, int top) {
-        const int height = layout.fillsRoom ? room.height() - second.rows * rowHeight : layout.rows * rowHeight;
+        const int height =
+            layout.fillsRoom ? room.height() - second.rows * rowHeight : layout.rows * rowHeight;
         const auto pixel = [&](QPointF at) {
             return QPointF(at.x() * room.width(), top + at.y() * height).toPoint();
         };

@@ -1,4 +1,3 @@
-#include "io/imports/moduleinterfaces.h"
 #include "machine/screen/frmRovanta.h"
 
 #include "core/asking/fileDialog.h"
@@ -10,6 +9,7 @@
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
 #include "help/panel/screenHelp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/HandleBarSelector.h"
 #include "machine/carriage/motors.h"

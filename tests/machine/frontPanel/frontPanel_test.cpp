@@ -1,6 +1,5 @@
 #include "core/asking/fileDialog.h"
 #include "core/files/Defines.h"
-
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/buttonPress.h"
@@ -21,7 +20,6 @@
 #include <QScopedValueRollback>
 
 #include <map>
-
 #include <set>
 
 using fpManager::currentPanel;
