@@ -16,6 +16,7 @@
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/frmConnecting.h"
+#include "machine/frontPanel/frmQuiltSettings.h"
 #include "machine/frontPanel/recording.h"
 #include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
@@ -33,7 +34,6 @@
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
-#include "shell/frmPreferences.h"
 #include "shell/frmPreferences.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
@@ -108,6 +108,7 @@ void wireZones(SewnZones& zones) {
 
 void wireFrontPanel() {
     Utils::screens.connecting = frmConnecting::getReady;
+    Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
     ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
     frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
 }

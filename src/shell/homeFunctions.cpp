@@ -15,6 +15,7 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
@@ -56,6 +57,11 @@ void openPattern(frmMaster&) {
 void placeManyPatterns(frmMaster&) {
     const QScopedValueRollback<std::string> mode(homeLaunch::state.homeLaunchMode, "MULTI");
     placePattern(choosePattern());
+}
+
+void record(frmMaster&) {
+    activeJob::state.activeJobType = activeJob::recording;
+    Utils::openSewingScreen(true);
 }
 
 /// By the keys of their menu, which offers no others.
@@ -123,6 +129,7 @@ void showHelpMenu(frmMaster& home) {
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
+    {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
