@@ -5,6 +5,7 @@
 #include "designers/pointToPoint/screen/frmPointToPoint.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/mathBasics.h"
+#include "platform/clock.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"

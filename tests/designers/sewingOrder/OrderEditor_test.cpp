@@ -134,7 +134,7 @@ TEST_F(SewingOrder, losesNoLineAndUndoesEveryStepExactly) {
     for (int i = 0; i < 200; ++i)
         lines.push_back({any(6) / 7.0F, any(6) / 7.0F, any(6) / 7.0F, any(6) / 7.0F});
     OrderEditor& editor = open(lines);
-    std::vector states{linesOf(editor.table)};
+    std::vector<std::vector<PlotLine>> states{linesOf(editor.table)};
     for (int step = 0; step < 90; ++step) {
         editor.optFlatAction({static_cast<Hit::Kind>(any(6)), any(editor.table.sectionCount() - 1)});
         states.push_back(linesOf(editor.table));
