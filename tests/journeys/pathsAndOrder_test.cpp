@@ -69,8 +69,10 @@ TEST_F(Journey, sewsAWordAsClosedFigures) {
     takePicture("frmFontPad-word");
     touch("Placement");
     saveAs("Love");
+    touch("No");
     expectWindow("frmPlacement");
     touch("Sew");
+    touch("Yes");  // where it lies
     expectWindow("frmRovanta");
     then([] {
         const auto figures = runsOf(plotObject::shared().stitchAry.lines);

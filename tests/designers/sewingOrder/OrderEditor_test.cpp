@@ -200,11 +200,11 @@ TEST_F(SewingOrder, joinsTheDesignersLayerWhenItIsDone) {
 
 TEST_F(SewingOrder, aStoppedAnimationClosesNoBreak) {
     house::layOut(platform::realPath(folder.path()));
+    const ScriptedAnswers answers({"Yes", "Yes"});
     TestFinger finger;
     finger.touch("Check for Breaks");
     finger.touch("Animate");
-    finger.expectText("Do you wish to remove this break?");
-    finger.touch("Yes");
+    finger.when([&] { return !answers.questions.empty(); });
     finger.takePicture("frmOptimize-animation");
     finger.touch("Stop");
     finger.touch("Show");

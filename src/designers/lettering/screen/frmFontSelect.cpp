@@ -71,6 +71,7 @@ frmFontSelect::frmFontSelect(std::vector<std::string> names, int current)
     QVBoxLayout* const page = dialogPage(*this);
     page->addLayout(canvas);
     page->addLayout(foot);
+    btnOK->setFocus();
     showFontPage(selected / fontsOnPage);
 }
 

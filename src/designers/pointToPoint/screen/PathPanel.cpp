@@ -19,7 +19,7 @@ PathPanel::PathPanel(PathDesign& edited) : DesignPanel(edited), lblPlacement(add
     setLook(lblPlacement, "title");
     auto* kinds = add(new ButtonGrid(2));
     kinds->add("Select", R"(home\buttons\pointtopoint)", edit([this] { selectKind(); }));
-    kinds->add("Reset All", "reset-all", edit([this] { design.editPointList(PathDesign::removeAll); }));
+    btnResetAll = kinds->add("Reset All", "reset-all", edit([this] { design.editPointList(PathDesign::removeAll); }));
     for (Panel*& group : kindFrames)
         group = add(new Panel);
     const auto frameOf = [this](Kind kind) -> Panel& { return *kindFrames[static_cast<std::size_t>(kind)]; };
@@ -145,6 +145,7 @@ void PathPanel::showDesign() {
     lblPatternCount->setValue(design.count());
 
     const bool isTapped = design.releasePoint.has_value(), hasPoints = !design.path().empty();
+    btnResetAll->setEnabled(hasPoints);
     btnPoints->button(0)->setEnabled(isTapped);
     btnPoints->button(1)->setEnabled(hasPoints);
     btnPoints->button(2)->setEnabled(hasPoints);

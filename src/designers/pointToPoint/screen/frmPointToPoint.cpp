@@ -56,7 +56,7 @@ void frmPointToPoint::showDesign() {
     if (frame->pages().current() == patternPage) patternPanel->showDesign();
     view->redraw();
 
-    frame->setSubtitle(laysCopies ? fileManager::stripExtension(fileManager::getFileName(copies.patternName())) : "");
+    frame->setSubtitle(laysCopies ? fileManager::removeExtension(fileManager::getFileName(copies.patternName()), "kpf") : "");
     frame->setReadout(copies.count() == 0   ? ""
                       : copies.count() == 1 ? "1 copy"
                                             : numbers::toText(copies.count()) + " copies");

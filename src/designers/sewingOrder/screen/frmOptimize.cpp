@@ -2,7 +2,7 @@
 
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
-#include "core/program/Debug.h"
+#include "core/program/runMode.h"
 #include "core/text/numbers.h"
 #include "designers/sewingOrder/screen/OrderView.h"
 #include "devtools/console/debugWindow.h"
@@ -36,7 +36,7 @@ frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
     frame->on(DesignFrame::undo, change([this] { editor.undo(); }));
     frame->on(DesignFrame::redo, change([this] { editor.redo(); }));
     if (options.offersSave) frame->on(DesignFrame::save, [this] { saveAsPattern(); });
-    if (Debug::isDebugActive()) frame->addAction("Table", "log", [this] { showTable(); });
+    if (runMode::chosen() == runMode::debug) frame->addAction("Table", "log", [this] { showTable(); });
     btnReset = frame->addAction("Reset", "toolbar-reset", change([this] { editor.reset(); }));
     PictureButton* btnOptimizeDone = frame->on(DesignFrame::sew, [this] {
         optCancelFlag = false;
@@ -61,8 +61,8 @@ void frmOptimize::makeOrderPage(Panel& page) {
     connect(lblSectNumber, &NumberField::changed, this,
             change([this] { editor.setCurrent(numbers::toInt32(lblSectNumber->value()) - 1); }));
     auto* all = page.addGroup("All sections")->add(new ButtonGrid(3));
-    all->add("Auto Reverse", "auto reverse", change([this] { editor.autoReverse(); }));
-    all->add("Reverse All", "swap", change([this] { editor.reverseAll(); }));
+    all->add("Auto Reverse", R"(MsgBoxImages\Automatic)", change([this] { editor.autoReverse(); }));
+    all->add("Reverse All", "reverse-all", change([this] { editor.reverseAll(); }));
     all->add("Remove All Trims", "trim", change([this] { editor.removeAll(); }));
 
     Panel* const animation = page.addGroup("Watch it being sewn");
