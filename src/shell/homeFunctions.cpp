@@ -14,6 +14,7 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
@@ -55,6 +56,11 @@ void openPattern(frmMaster&) {
 void placeManyPatterns(frmMaster&) {
     const QScopedValueRollback<std::string> mode(homeLaunch::state.homeLaunchMode, "MULTI");
     placePattern(choosePattern());
+}
+
+void record(frmMaster&) {
+    activeJob::state.activeJobType = activeJob::recording;
+    Utils::openSewingScreen(true);
 }
 
 /// By the keys of their menu, which offers no others.
@@ -118,6 +124,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
