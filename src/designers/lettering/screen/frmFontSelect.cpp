@@ -83,7 +83,8 @@ void frmFontSelect::showFontPage(int page) {
         cell->setVisible(font < count);
         cell->setChecked(font == selected);
         if (font < count)
-            cell->setSample(QStringLiteral("AaBbCc 123"), lettering::makeFont(fontNames[font], lettering::regular, 26),
+            cell->setSample(QStringLiteral("AaBbCc 123"),
+                            lettering::makeFont(fontNames[font], lettering::regular, 26),
                             displayText(fontNames[font]));
         ++font;
     }

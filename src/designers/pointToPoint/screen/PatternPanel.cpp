@@ -30,7 +30,8 @@ PatternPanel::PatternPanel(PathDesign& edited) : DesignPanel(edited), picThumb(a
 
 void PatternPanel::choosePattern() {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
-    if (fileManager::getLastPatternPath().empty()) fileManager::setPath("LASTPATTERN", R"(Patterns\Continous Line)");
+    if (fileManager::getLastPatternPath().empty())
+        fileManager::setPath("LASTPATTERN", R"(Patterns\Continous Line)");
     const std::string path = fileDialog::show();
     if (path.empty()) return;
     const bool wasRead = design.choosePattern(path);
