@@ -32,8 +32,12 @@ void reorderSection(benchmark::State& state) {
     std::size_t section = 0;
     for (auto _ : state) {
         const MyPoint start = screen.table().sections()[section = (section + 1237) % 4000].start;
-        Q_EMIT view->tapped(
-            {.x = start.x, .y = start.y, .pixel = {}, .button = Qt::LeftButton, .buttons = {}, .modifiers = {}});
+        Q_EMIT view->tapped({.x = start.x,
+                             .y = start.y,
+                             .pixel = {},
+                             .button = Qt::LeftButton,
+                             .buttons = {},
+                             .modifiers = {}});
         screen.repaint();
     }
     state.counters["allowed"] = 2;

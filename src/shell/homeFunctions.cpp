@@ -66,7 +66,8 @@ void record(frmMaster&) {
 
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
-    {"Fonts", "Fonts", [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
+    {"Fonts", "Fonts",
+     [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
     {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
     {"TemplateDesigner", "Template Designer", [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},

@@ -4,14 +4,14 @@
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 
-
 namespace {
 
 /// What is to be sewn without lifting the needle.
 std::vector<PlotLine> runsOf(const std::vector<PlotLine>& lines) {
     std::vector<PlotLine> runs;
     for (const PlotLine& line : lines) {
-        if (runs.empty() || MyMath::distancePoints(runs.back().end(), line.start()) > 0.003) runs.push_back(line);
+        if (runs.empty() || MyMath::distancePoints(runs.back().end(), line.start()) > 0.003)
+            runs.push_back(line);
         runs.back().x2 = line.x2;
         runs.back().y2 = line.y2;
     }
@@ -69,8 +69,10 @@ TEST_F(Journey, sewsAWordAsClosedFigures) {
     takePicture("frmFontPad-word");
     touch("Placement");
     saveAs("Love");
+    touch("No");
     expectWindow("frmPlacement");
     touch("Sew");
+    touch("Yes");  // where it lies
     expectWindow("frmRovanta");
     then([] {
         const auto figures = runsOf(plotObject::shared().stitchAry.lines);
@@ -131,7 +133,8 @@ TEST_F(Journey, turnsAPatternRoundOnTheSewingScreen) {
         const auto& after = plotObject::shared().aryA.lines;
         ASSERT_EQ(after.size(), before.size());
         EXPECT_LT(MyMath::distancePoints(after.front().start(), before.back().end()), 0.001);
-        const auto copy = OlvendPattern::readKPFtoPoints(folder.path(R"(Patterns\Continous Line\Backwards.kpf)"));
+        const auto copy =
+            OlvendPattern::readKPFtoPoints(folder.path(R"(Patterns\Continous Line\Backwards.kpf)"));
         ASSERT_FALSE(copy.empty());
         EXPECT_LT(MyMath::distancePoints(copy.front(), before.back().end()), 0.001);
     });

@@ -78,7 +78,8 @@ std::vector<Segment> getPathData(const Lettering& lettering) {
 
 bool writeLetteringPattern(const std::string& path, const std::vector<Segment>& outline) {
     const std::string heading = std::string(nativeText::patternFormat) + ' ' + Encryption::state.versionText;
-    if (!PatternFiler::saveFile(path, nativeText::write(outline, heading, nativeText::Quotes::none))) return false;
+    if (!PatternFiler::saveFile(path, nativeText::write(outline, heading, nativeText::Quotes::none)))
+        return false;
     Thumbs::makeThumbnail(path, outline);
     return true;
 }

@@ -32,8 +32,8 @@ struct Lettering {
 std::vector<std::string> getFontList();
 QFont makeFont(std::string_view family, int style, int pixelSize);
 
-/// Straight segments in inches, letters of 2 inches to the em, the top left corner at (0, 0). Every figure ends
-/// exactly where it has begun, and nothing joins it to the next.
+/// Straight segments in inches, letters of 2 inches to the em, the top left corner at (0, 0). Every figure
+/// ends exactly where it has begun, and nothing joins it to the next.
 std::vector<Segment> getPathData(const Lettering& lettering);
 
 /// As a native pattern file with its thumbnail. False when that failed, which the user has been told.

@@ -11,7 +11,8 @@ MyPoint Connection::inward(Target end, float distance) const {
     const MyPoint place = *targetPoints[end];
     if (const auto& slope = targetPoints[end == startPoint ? startSlope : endSlope])
         return MyMath::getInlineSegment(*slope, place, place, distance);
-    return MyMath::getInlineSegment(place, *targetPoints[end == startPoint ? endPoint : startPoint], place, distance);
+    return MyMath::getInlineSegment(place, *targetPoints[end == startPoint ? endPoint : startPoint], place,
+                                    distance);
 }
 
 Path Connection::lead(Target end) const {

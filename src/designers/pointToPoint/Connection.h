@@ -1,5 +1,5 @@
-// A line that is sewn from the end of one piece of quilting to the start of another, and that leaves and arrives
-// in their directions. Without its two ends there is none.
+// A line that is sewn from the end of one piece of quilting to the start of another, and that leaves and
+// arrives in their directions. Without its two ends there is none.
 #pragma once
 
 #include "designers/pointToPoint/paths.h"
@@ -13,8 +13,8 @@ class Connection {
     enum Target { startSlope, startPoint, endPoint, endSlope };
     enum Type { line, spline, arc, freeHand };
 
-    /// The line leaves away from the first slope point, and arrives heading for the second. A slope that is not
-    /// set follows the chord.
+    /// The line leaves away from the first slope point, and arrives heading for the second. A slope that is
+    /// not set follows the chord.
     std::array<std::optional<MyPoint>, 4> targetPoints;
     /// Where the drawing was touched last.
     std::optional<MyPoint> cursorPoint;

@@ -56,7 +56,8 @@ void Copies::removePattern() {
 }
 
 bool Copies::isOpen() const {
-    return hasPattern() && patternWidth > 0 && distancePoints(pattern.front(), pattern.back()) >= 0.1 * patternWidth;
+    return hasPattern() && patternWidth > 0 &&
+           distancePoints(pattern.front(), pattern.back()) >= 0.1 * patternWidth;
 }
 
 bool Copies::isLaidByEnds() const {

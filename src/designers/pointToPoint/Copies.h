@@ -1,5 +1,5 @@
-// The copies of a pattern that lie along a path, one between each two of its laid points, and what each has of
-// its own.
+// The copies of a pattern that lie along a path, one between each two of its laid points, and what each has
+// of its own.
 #pragma once
 
 #include "designers/pointToPoint/paths.h"

@@ -88,8 +88,8 @@ void PathDesign::takePressPoint() {
 
 void PathDesign::resetCurve() {
     const auto at = [this](float share) { return MyPoint{share * width, height / 2}; };
-    splinePoints =
-        placement == Kind::arc ? Curve::chord(at(0.2F), at(0.8F)) : Curve{{at(0.2F), at(0.4F), at(0.6F), at(0.8F)}};
+    splinePoints = placement == Kind::arc ? Curve::chord(at(0.2F), at(0.8F))
+                                          : Curve{{at(0.2F), at(0.4F), at(0.6F), at(0.8F)}};
     activePoint = Curve::V1;
     pressPoint.reset();
     flattenCurve();

@@ -1,5 +1,5 @@
-// All that the point-to-point screen holds: a path of one of seven kinds over the safe area, and the copies of a
-// pattern along it. Without a pattern the path itself is sewn.
+// All that the point-to-point screen holds: a path of one of seven kinds over the safe area, and the copies
+// of a pattern along it. Without a pattern the path itself is sewn.
 #pragma once
 
 #include "designers/pointToPoint/Connection.h"
@@ -10,8 +10,8 @@
 namespace pointToPoint {
 
 enum class Kind { points, line, arc, spline, shape, freeHand, connections };
-inline constexpr std::array<std::string_view, 7> kindNames{"Point to Point", "Line",      "Arc",        "Spline",
-                                                           "Shape",          "Free Hand", "Connections"};
+inline constexpr std::array<std::string_view, 7> kindNames{
+    "Point to Point", "Line", "Arc", "Spline", "Shape", "Free Hand", "Connections"};
 std::optional<Kind> kindNamed(std::string_view name);
 
 inline constexpr int mostPatterns = 200;

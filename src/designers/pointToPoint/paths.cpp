@@ -53,7 +53,8 @@ Path stepAlongPath(const Path& path, int count, float spacing) {
         return laid.size() < mostLaidPoints && distancePoints(laid.back(), point) > spacing;
     };
     for (std::size_t i = 1; i < path.size(); ++i) {
-        if (isTooFar(path[i])) laid.push_back(MyMath::getNextStitchPoint(laid.back(), path[i - 1], path[i], spacing));
+        if (isTooFar(path[i]))
+            laid.push_back(MyMath::getNextStitchPoint(laid.back(), path[i - 1], path[i], spacing));
         while (isTooFar(path[i]))
             laid.push_back(MyMath::getNewSegmentByLength(laid.back(), path[i], spacing));
     }
@@ -92,7 +93,8 @@ Path Shape::cornersAbout(MyPoint centre, double radius) const {
     Path corners;
     for (int k = 0; k < sides; ++k) {
         const double angle = first + (isClockwise ? k : -k) * step;
-        corners.push_back(MyMath::toPoint(centre.x + radius * std::cos(angle), centre.y + radius * std::sin(angle)));
+        corners.push_back(
+            MyMath::toPoint(centre.x + radius * std::cos(angle), centre.y + radius * std::sin(angle)));
     }
     corners.push_back(corners.front());
     return corners;
@@ -122,8 +124,8 @@ Path divideCurve(const Path& path, int count) {
     double length = 0;
     for (std::size_t i = 1; i < path.size(); ++i)
         length += distancePoints(path[i - 1], path[i]);
-    // Chords are shorter than the path, so the first try leaves a last gap that is too small. What it lacks is
-    // shared out.
+    // Chords are shorter than the path, so the first try leaves a last gap that is too small. What it lacks
+    // is shared out.
     const double spacing = length / count;
     const Path tried = stepAlongPath(path, count, MyMath::toSingle(spacing));
     const double lastGap = distancePoints(tried[tried.size() - 2], tried.back());

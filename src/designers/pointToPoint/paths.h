@@ -1,5 +1,5 @@
-// The geometry of the point-to-point screen: its shapes and curves, the smoothing of what is drawn by hand, and
-// the points along a path between which the copies of a pattern go. All in inches, with y downward.
+// The geometry of the point-to-point screen: its shapes and curves, the smoothing of what is drawn by hand,
+// and the points along a path between which the copies of a pattern go. All in inches, with y downward.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -28,10 +28,11 @@ std::string block(const std::vector<std::string>& lines, std::string_view name) 
 }
 
 std::string patternAttributesText(const PatternAttributes& own, int index) {
-    return block({makeTag(Utils::formatOnOff(own.hFlip), "HFLIP"), makeTag(Utils::formatOnOff(own.vFlip), "VFLIP"),
-                  makeTag(toText(own.rotation), "ROTATE"), makeTag(toText(own.scaleX), "SCALEX"),
-                  makeTag(toText(own.scaleY), "SCALEY"), makeTag("TRUE", "SELECTED")},
-                 "PATATTR" + toText(index));
+    return block(
+        {makeTag(Utils::formatOnOff(own.hFlip), "HFLIP"), makeTag(Utils::formatOnOff(own.vFlip), "VFLIP"),
+         makeTag(toText(own.rotation), "ROTATE"), makeTag(toText(own.scaleX), "SCALEX"),
+         makeTag(toText(own.scaleY), "SCALEY"), makeTag("TRUE", "SELECTED")},
+        "PATATTR" + toText(index));
 }
 
 PatternAttributes readPatternAttributes(std::string_view record) {
@@ -51,7 +52,8 @@ PatternAttributes readPatternAttributes(std::string_view record) {
 Path placesIn(std::string_view list) {
     constexpr float beyondAnyQuilt = 10'000;
     Path points = pointsOfText(list);
-    std::erase_if(points, [](MyPoint p) { return std::max(std::fabs(p.x), std::fabs(p.y)) > beyondAnyQuilt; });
+    std::erase_if(points,
+                  [](MyPoint p) { return std::max(std::fabs(p.x), std::fabs(p.y)) > beyondAnyQuilt; });
     return points;
 }
 
@@ -71,7 +73,8 @@ bool PathDesign::saveSession() const {
     if (records > 0) lines.push_back(makeTag(toText(records - 1), "PATATTRUBOUND"));
     for (int i = 0; i < records && copies.hasPattern(); ++i)
         lines.push_back(patternAttributesText(copies.patternAttributes[i], i));
-    lines.push_back(makeTag(pointsToText({splinePoints.points.begin(), splinePoints.points.end()}), "SPLINE"));
+    lines.push_back(
+        makeTag(pointsToText({splinePoints.points.begin(), splinePoints.points.end()}), "SPLINE"));
     return fileManager::writeTextFile(sessionFile(), block(lines, "LASTSESSION"));
 }
 
@@ -83,7 +86,8 @@ void PathDesign::readSession() {
     placement = kindNamed(viewTag(session, "PLACEMENT")).value_or(Kind::points);
     pathPoints = placesIn(viewTag(session, "POINTLIST"));
     setCount(number("PATTERNCOUNT"));
-    polygon = {std::clamp(number("POLYSIDES"), 3, mostSides), number("ONPOINT") != 0, number("CLOCKWISE") != 0};
+    polygon = {std::clamp(number("POLYSIDES"), 3, mostSides), number("ONPOINT") != 0,
+               number("CLOCKWISE") != 0};
     if (const Path curve = placesIn(viewTag(session, "SPLINE")); curve.size() == splinePoints.points.size()) {
         std::ranges::copy(curve, splinePoints.points.begin());
     } else if (isCurve()) {
@@ -92,7 +96,8 @@ void PathDesign::readSession() {
 
     const std::string pattern(viewTag(session, "PATTERNNAME"));
     if (!fileManager::fileExists(pattern) || !copies.readPattern(pattern)) return;
-    copies.spacing = viewTag(session, "SPACING") == "ENDTOEND" ? Copies::Spacing::byEnds : Copies::Spacing::centered;
+    copies.spacing =
+        viewTag(session, "SPACING") == "ENDTOEND" ? Copies::Spacing::byEnds : Copies::Spacing::centered;
     std::string_view rest = session;
     for (int i = 0; i < std::ssize(copies.patternAttributes); ++i) {
         const std::string_view record = viewTag(rest, "PATATTR" + toText(i));

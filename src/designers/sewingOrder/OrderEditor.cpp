@@ -87,7 +87,8 @@ void OrderEditor::optSwapIndex(std::vector<OrderTable::Turn> sequence, int secti
 }
 
 void OrderEditor::reverseAll() {
-    if (table.sectionCount() == 0) return disableMessage("There must be a pattern for 'Reverse All' to work.");
+    if (table.sectionCount() == 0)
+        return disableMessage("There must be a pattern for 'Reverse All' to work.");
     table.optReverseAll();
     finishChange();
 }

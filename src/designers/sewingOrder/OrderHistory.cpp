@@ -51,7 +51,8 @@ bool OrderHistory::wasLeftBehind() const {
     Stacker stored = optStack;
     stored.readStackParms();
     if (stored.stackPointer() == 0) return false;
-    while (stored.Pop() != 0) {}
+    while (stored.Pop() != 0) {
+    }
     std::string handedIn;
     appendRows(handedIn, table.rows());
     return fileManager::readTextFile(fileOf(stored.stackPointer())) == handedIn;
@@ -83,7 +84,8 @@ bool OrderHistory::optUnPop() {
 
 bool OrderHistory::reset() {
     Stacker moved = optStack;
-    while (moved.Pop() != 0) {}
+    while (moved.Pop() != 0) {
+    }
     return canUndo() && moveTo(moved);
 }
 

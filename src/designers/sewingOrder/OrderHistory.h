@@ -1,6 +1,6 @@
-// Undo and redo of the sewing-order editor. A step is a few ranges of lines that are kept once, so it costs next
-// to nothing. Its file below "Undo\Optimize" is written between the touches, and is only read by a program that
-// was killed while the editor was open.
+// Undo and redo of the sewing-order editor. A step is a few ranges of lines that are kept once, so it costs
+// next to nothing. Its file below "Undo\Optimize" is written between the touches, and is only read by a
+// program that was killed while the editor was open.
 #pragma once
 
 #include "core/files/Stacker.h"
@@ -17,7 +17,8 @@ class OrderHistory {
   public:
     explicit OrderHistory(OrderTable& edited);
 
-    /// Takes the first step. Where the history of this very pattern was left behind, the user may go on with it.
+    /// Takes the first step. Where the history of this very pattern was left behind, the user may go on with
+    /// it.
     void begin();
     /// Nothing is left to resume.
     void end();

@@ -1,6 +1,6 @@
 // The lines of a pattern in the order in which they are sewn, and the sections into which they fall: what the
-// sewing-order editor works on. Every change leaves the rows in sewing order and the sections built from them,
-// so a section's place in `sections()` is its place in the sewing order.
+// sewing-order editor works on. Every change leaves the rows in sewing order and the sections built from
+// them, so a section's place in `sections()` is its place in the sewing order.
 #pragma once
 
 #include "pattern/PlotLine.h"
@@ -11,8 +11,8 @@
 namespace sewingOrder {
 
 struct Row : PlotLine {
-    /// The caller's number of what the line belongs to; 0.1 stands for 0, so that it can have a sign. Negative
-    /// when that now runs backwards, and 0 for a line that closes a break.
+    /// The caller's number of what the line belongs to; 0.1 stands for 0, so that it can have a sign.
+    /// Negative when that now runs backwards, and 0 for a line that closes a break.
     float index = 0;
     /// Where the history keeps this very line, with the sign of its direction. 0: it is new or was changed.
     int kept = 0;
@@ -75,8 +75,8 @@ class OrderTable {
     void optReverseAll();
     /// Keeps the order, and turns each section so that the jump to it is short.
     void optAutoReverse();
-    /// Closes the break behind each section that is marked. False, with nothing changed, when the pattern would
-    /// have too many lines.
+    /// Closes the break behind each section that is marked. False, with nothing changed, when the pattern
+    /// would have too many lines.
     bool closeBreaks(const std::vector<bool>& isClosing, Breaks how);
 
     /// One row for each run of rows with the same index, from its start to its end.

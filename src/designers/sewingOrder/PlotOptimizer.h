@@ -1,5 +1,5 @@
-// Puts straight segments into an order and a direction in which they are sewn in few runs. Ends meet when they
-// are the same to two decimals.
+// Puts straight segments into an order and a direction in which they are sewn in few runs. Ends meet when
+// they are the same to two decimals.
 #pragma once
 
 #include <array>
@@ -18,8 +18,8 @@ class PlotOptimizer {
     /// Five squares side by side, whose trees are listed in the debug log.
     void testMe();
 
-    /// The segments of the last table in their new order, counted from 1 and joined by blanks. Negative: it is
-    /// sewn backwards.
+    /// The segments of the last table in their new order, counted from 1 and joined by blanks. Negative: it
+    /// is sewn backwards.
     std::string getOptPath() const;
 
   private:

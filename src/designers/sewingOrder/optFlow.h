@@ -1,4 +1,5 @@
-// Notes, as segments come one after another, which of them begin a section; and who has asked for sewing backwards.
+// Notes, as segments come one after another, which of them begin a section; and who has asked for sewing
+// backwards.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -15,8 +15,9 @@ int TreeNode::nonLoopDownLinkCount() const {
 }
 
 bool TreeNode::nodeIsTerminal() const {
-    return std::ranges::none_of(
-        downLinks, [](const Link& link) { return link.type == plain || link.type == multi || link.type == embedded; });
+    return std::ranges::none_of(downLinks, [](const Link& link) {
+        return link.type == plain || link.type == multi || link.type == embedded;
+    });
 }
 
 void TreeNode::removeDownLink(int node) {
@@ -158,7 +159,8 @@ void tree::walkPath(int start, std::set<int>& terminals, std::vector<int>& optPa
     for (int here = start; nodes[here].linkCount() > 0;) {
         TreeNode& node = nodes[here];
         int next = node.upLink;
-        if (node.downLinks.empty() || (node.downLinks[0].type == TreeNode::terminal && next != TreeNode::none)) {
+        if (node.downLinks.empty() ||
+            (node.downLinks[0].type == TreeNode::terminal && next != TreeNode::none)) {
             sew(node, 1);
             nodes[next].removeDownLink(here);
         } else {
@@ -181,8 +183,10 @@ void tree::walkPath(int start, std::set<int>& terminals, std::vector<int>& optPa
 
 void tree::listTree(const std::vector<std::string>& pointNames) const {
     if (!Debug::isDebugActive()) return;
-    Debug::debugPrint("Node#   PointID             Uplink     Downlinks                               PathIdx");
-    Debug::debugPrint("======= =================== ========== ======================================= =======");
+    Debug::debugPrint(
+        "Node#   PointID             Uplink     Downlinks                               PathIdx");
+    Debug::debugPrint(
+        "======= =================== ========== ======================================= =======");
     Debug::setDebugFormat("L8,L20,L11,L40,L6");
     Debug::setDebugDelimiter("#");
     Debug::debugPrint("0#root##<_.1>#");

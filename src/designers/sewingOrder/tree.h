@@ -1,5 +1,5 @@
-// The tree in which PlotOptimizer notes its walk over one group of connected segments, and from which it reads
-// the order of sewing.
+// The tree in which PlotOptimizer notes its walk over one group of connected segments, and from which it
+// reads the order of sewing.
 #pragma once
 
 #include <set>
@@ -10,7 +10,14 @@ namespace sewingOrder {
 
 struct TreeNode {
     static constexpr int none = -1;
-    enum LinkType : char { plain = '_', cross = 'x', loop = 'L', multi = 'M', embedded = 'E', terminal = 'T' };
+    enum LinkType : char {
+        plain = '_',
+        cross = 'x',
+        loop = 'L',
+        multi = 'M',
+        embedded = 'E',
+        terminal = 'T'
+    };
     struct Link {
         LinkType type;
         int node;

@@ -148,6 +148,7 @@ void loadPointsJob() {
     plotObject::shared().loadPointsList("a", pointsInPlace);
     state.hasEditedOrder = true;
     rvQuiltTransformations::pointsInit();
+    TsUtilities::setPlacementPerformed(true);
     startPatternPlacement();
 }
 

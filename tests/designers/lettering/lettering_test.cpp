@@ -1,8 +1,7 @@
+#include "core/asking/fileDialog.h"
 #include "designers/lettering/fontOutlines.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/lettering/screen/frmFontSelect.h"
-
-#include "core/asking/fileDialog.h"
 #include "pattern/files/nativeText.h"
 #include "platform/clock.h"
 #include "support/house.h"

@@ -5,13 +5,13 @@
 #include "designers/pointToPoint/screen/frmPointToPoint.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/mathBasics.h"
+#include "platform/clock.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 #include "support/TestFinger.h"
 
 #include <gmock/gmock.h>
-
 #include <numbers>
 
 using namespace pointToPoint;
@@ -93,7 +93,8 @@ TEST_F(PointToPoint, copiesThatDoNotMeetHaveOneBreakBetweenThem) {
     design.copies.setPattern("closed", {{0, 0}, {1, 0}, {1, 2}, {0, 0}});
     EXPECT_EQ(design.copies.spacing, Copies::Spacing::centered);
     design.copies.spacing = Copies::Spacing::byEnds;  // which such a pattern cannot have
-    expectPath(design.buildOutput(), {{0, 1}, {4, 1}, {4, 9}, {0, 1}, breakPoint, {4, 1}, {8, 1}, {8, 9}, {4, 1}});
+    expectPath(design.buildOutput(),
+               {{0, 1}, {4, 1}, {4, 9}, {0, 1}, breakPoint, {4, 1}, {8, 1}, {8, 9}, {4, 1}});
 
     design.copies.setPattern("upright", {{0, 0}, {0, 3}});
     design.copies.rotateSelected(-90);
@@ -108,7 +109,9 @@ TEST_F(PointToPoint, anArcKeepsItsMiddle) {
     EXPECT_NEAR(ExtentsTracker::of(design.path()).minY(), 1, 0.01);
     design.activePoint = Curve::V2;
     design.press({8.4F, 6});  // onto the start
-    EXPECT_TRUE(std::ranges::all_of(design.buildOutput(), [](MyPoint p) { return distancePoints(p, {8.4F, 6}) < 0.01; }));
+    EXPECT_TRUE(std::ranges::all_of(design.buildOutput(), [](MyPoint p) {
+        return distancePoints(p, {8.4F, 6}) < 0.01;
+    }));
 }
 
 TEST_F(PointToPoint, aConnectionNeedsBothEndsAndFollowsItsSlopes) {
@@ -164,10 +167,11 @@ TEST_F(PointToPoint, opensAgainWithWhatWasSewn) {
 }
 
 TEST_F(PointToPoint, aDamagedSessionStillOpens) {
-    folder.add(R"(Plugins\PointToPoint\lastSession.txt)",
-               "<LASTSESSION><PLACEMENT>Spline</PLACEMENT><PATTERNNAME>gone.kpf</PATTERNNAME><PATTERNCOUNT>1E9"
-               "</PATTERNCOUNT><POINTLIST>x#1E30,2#</POINTLIST><PATATTRUBOUND>-5</PATATTRUBOUND><SPLINE>1,1"
-               "</SPLINE></LASTSESSION>");
+    folder.add(
+        R"(Plugins\PointToPoint\lastSession.txt)",
+        "<LASTSESSION><PLACEMENT>Spline</PLACEMENT><PATTERNNAME>gone.kpf</PATTERNNAME><PATTERNCOUNT>1E9"
+        "</PATTERNCOUNT><POINTLIST>x#1E30,2#</POINTLIST><PATATTRUBOUND>-5</PATATTRUBOUND><SPLINE>1,1"
+        "</SPLINE></LASTSESSION>");
     design.readSession();
     EXPECT_EQ(design.count(), mostPatterns);
     EXPECT_FALSE(design.copies.hasPattern());

@@ -13,7 +13,6 @@
 #include <QScopedValueRollback>
 
 #include <gmock/gmock.h>
-
 #include <random>
 
 using namespace sewingOrder;
@@ -77,17 +76,13 @@ TEST_F(SewingOrder, aTapDoesWhatItsPlaceStandsFor) {
         std::vector<float> indexes;
         int current;
     };
-    const Case cases[] = {{"start", false, {0, 10}, {3, 2, 1}, 1},
-                          {"number", false, {2, 5.3F}, {2, 1, 3}, 1},
-                          {"line", false, {7, 5}, {1, -2, 3}, 0},
-                          {"beside the line", false, {7, 5.25F}, {1, -2, 3}, 0},
-                          {"end", false, {10, 5}, {1, -2, 3}, 0},
-                          {"trim", false, {5, 7.5F}, {1, 2, 0, 3}, 0},
-                          {"nothing", false, {20, 20}, {1, 2, 3}, 0},
-                          {"own line", true, {7, 0}, {-1, 2, 3}, 0},
-                          {"other line", true, {7, 5}, {2, 1, 3}, 1},
-                          {"own end", true, {10, 0}, {-1, 2, 3}, 1},
-                          {"other end", true, {10, 10}, {3, 2, 1}, 1}};
+    const Case cases[] = {
+        {"start", false, {0, 10}, {3, 2, 1}, 1},    {"number", false, {2, 5.3F}, {2, 1, 3}, 1},
+        {"line", false, {7, 5}, {1, -2, 3}, 0},     {"beside the line", false, {7, 5.25F}, {1, -2, 3}, 0},
+        {"end", false, {10, 5}, {1, -2, 3}, 0},     {"trim", false, {5, 7.5F}, {1, 2, 0, 3}, 0},
+        {"nothing", false, {20, 20}, {1, 2, 3}, 0}, {"own line", true, {7, 0}, {-1, 2, 3}, 0},
+        {"other line", true, {7, 5}, {2, 1, 3}, 1}, {"own end", true, {10, 0}, {-1, 2, 3}, 1},
+        {"other end", true, {10, 10}, {3, 2, 1}, 1}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.what);
         OrderEditor& editor = open(looseLines);
@@ -134,7 +129,7 @@ TEST_F(SewingOrder, losesNoLineAndUndoesEveryStepExactly) {
     for (int i = 0; i < 200; ++i)
         lines.push_back({any(6) / 7.0F, any(6) / 7.0F, any(6) / 7.0F, any(6) / 7.0F});
     OrderEditor& editor = open(lines);
-    std::vector states{linesOf(editor.table)};
+    std::vector<std::vector<PlotLine>> states{linesOf(editor.table)};
     for (int step = 0; step < 90; ++step) {
         editor.optFlatAction({static_cast<Hit::Kind>(any(6)), any(editor.table.sectionCount() - 1)});
         states.push_back(linesOf(editor.table));
@@ -173,9 +168,12 @@ TEST_F(SewingOrder, isResumedAfterACrashForTheSamePatternOnly) {
 }
 
 TEST_F(SewingOrder, givesTheDesignerItsVerySegmentsBack) {
-    const std::vector design{segmentOf("0,0,400,400,220,0,400,180,1"), segmentOf("400,400,400,900,0,0,0,0,0"),
-                             segmentOf("400,900,400,950,0,0,0,0,0"),   segmentOf("0,0,0,200,100,100,100,100,2"),
-                             segmentOf("0,200,-300,200,0,0,0,0,0"),    segmentOf("5,5,5,5,0,0,0,0,0"),
+    const std::vector design{segmentOf("0,0,400,400,220,0,400,180,1"),
+                             segmentOf("400,400,400,900,0,0,0,0,0"),
+                             segmentOf("400,900,400,950,0,0,0,0,0"),
+                             segmentOf("0,0,0,200,100,100,100,100,2"),
+                             segmentOf("0,200,-300,200,0,0,0,0,0"),
+                             segmentOf("5,5,5,5,0,0,0,0,0"),
                              segmentOf("7,7,9,9,1,2,3,4,3")};
     OrderTable table(rowsOfSegments(design));
     EXPECT_EQ(textsOf(segmentsInOrder(design, table)), textsOf(design));
@@ -187,7 +185,8 @@ TEST_F(SewingOrder, givesTheDesignerItsVerySegmentsBack) {
 
 TEST_F(SewingOrder, joinsTheDesignersLayerWhenItIsDone) {
     house::layOut(platform::realPath(folder.path()));
-    ArrayHandler::setTopLayer(std::vector{segmentOf("0,0,100,0,0,0,0,0,0"), segmentOf("200,0,300,0,0,0,0,0,0")});
+    ArrayHandler::setTopLayer(
+        std::vector{segmentOf("0,0,100,0,0,0,0,0,0"), segmentOf("200,0,300,0,0,0,0,0,0")});
     for (const bool isDone : {false, true}) {
         TestFinger finger;
         finger.touch("Remove All Trims");
@@ -200,11 +199,11 @@ TEST_F(SewingOrder, joinsTheDesignersLayerWhenItIsDone) {
 
 TEST_F(SewingOrder, aStoppedAnimationClosesNoBreak) {
     house::layOut(platform::realPath(folder.path()));
+    const ScriptedAnswers answers({"Yes", "Yes"});
     TestFinger finger;
     finger.touch("Check for Breaks");
     finger.touch("Animate");
-    finger.expectText("Do you wish to remove this break?");
-    finger.touch("Yes");
+    finger.when([&] { return !answers.questions.empty(); });
     finger.takePicture("frmOptimize-animation");
     finger.touch("Stop");
     finger.touch("Show");

@@ -3,7 +3,6 @@
 #include "designers/sewingOrder/optFlow.h"
 
 #include <gmock/gmock.h>
-
 #include <random>
 
 using namespace sewingOrder;

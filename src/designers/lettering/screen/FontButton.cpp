@@ -1,9 +1,12 @@
 #include "designers/lettering/screen/FontButton.h"
 
+#include "ui/touchStyle.h"
+
 #include <QPainter>
 
 FontButton::FontButton() {
     setFocusPolicy(Qt::NoFocus);  // a real keyboard goes on typing into the text
+    setLook(this, "tile");
     setFixedHeight(64);
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
 }

@@ -28,10 +28,11 @@ using namespace lettering;
 
 std::string frmFontPad::makeLettering(Purpose purpose, std::vector<std::string> fonts) {
     if (fonts.empty()) {
-        TsUtilities::tsMessageBox("",
-                                  "The computer's system failed to provide valid fonts for the Font Plugin.\r\n"
-                                  "The plug-in will now close",
-                                  "OK");
+        TsUtilities::tsMessageBox(
+            "",
+            "The computer's system failed to provide valid fonts for the Font Plugin.\r\n"
+            "The plug-in will now close",
+            "OK");
         return {};
     }
     frmFontPad pad(purpose, std::move(fonts));
@@ -146,7 +147,8 @@ void frmFontPad::chooseFont() {
 void frmFontPad::showSelectedFont() {
     constexpr std::array styleNames{"Regular", "Bold", "Italic", "Bold Italic"};
     const std::string& family = fontNames[state.fontIndex];
-    btnFont->setSample(QStringLiteral("AaBbCc 123"), makeFont(family, state.styleCell, 26), displayText(family));
+    btnFont->setSample(QStringLiteral("AaBbCc 123"), makeFont(family, state.styleCell, 26),
+                       displayText(family));
     for (int style = 0; style < std::ssize(styleCells); ++style) {
         styleCells[style]->setSample(displayText(styleNames[style]), makeFont(family, style, 20));
         styleCells[style]->setChecked(style == state.styleCell);
@@ -174,7 +176,8 @@ void frmFontPad::refreshPreview() {
     if (lines.empty() || picture.width() <= 0 || picture.height() <= 0) return;
     const double shape = picture.width() / picture.height();
     const double shownDown = std::max(1.25 * down, 1.08 * across / shape);
-    picture.setScale({(across - shownDown * shape) / 2, (down - shownDown) / 2, shownDown * shape, shownDown});
+    picture.setScale(
+        {(across - shownDown * shape) / 2, (down - shownDown) / 2, shownDown * shape, shownDown});
     picture.isSmooth = true;
     picture.drawWidth = 2;
     drawManyLines(picture, lines, {plotColours::blue, plotColours::blue});

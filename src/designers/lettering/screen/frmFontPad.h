@@ -23,9 +23,10 @@ class frmFontPad : public Form {
         plugIn,    // the screen behind it takes the file
         placement  // from the home screen, on the way to the placement screen
     };
-    /// Shows the pad and returns the file that holds the lettering; empty when there is none. Without any font
-    /// the user is told so.
-    static std::string makeLettering(Purpose purpose, std::vector<std::string> fonts = lettering::getFontList());
+    /// Shows the pad and returns the file that holds the lettering; empty when there is none. Without any
+    /// font the user is told so.
+    static std::string makeLettering(Purpose purpose,
+                                     std::vector<std::string> fonts = lettering::getFontList());
 
   private:
     frmFontPad(Purpose purpose, std::vector<std::string> fonts);

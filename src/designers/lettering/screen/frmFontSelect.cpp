@@ -71,6 +71,7 @@ frmFontSelect::frmFontSelect(std::vector<std::string> names, int current)
     QVBoxLayout* const page = dialogPage(*this);
     page->addLayout(canvas);
     page->addLayout(foot);
+    btnOK->setFocus();
     showFontPage(selected / fontsOnPage);
 }
 
@@ -82,7 +83,8 @@ void frmFontSelect::showFontPage(int page) {
         cell->setVisible(font < count);
         cell->setChecked(font == selected);
         if (font < count)
-            cell->setSample(QStringLiteral("AaBbCc 123"), lettering::makeFont(fontNames[font], lettering::regular, 26),
+            cell->setSample(QStringLiteral("AaBbCc 123"),
+                            lettering::makeFont(fontNames[font], lettering::regular, 26),
                             displayText(fontNames[font]));
         ++font;
     }

@@ -12,7 +12,8 @@ CopiesPanel::CopiesPanel(PathDesign& edited) : DesignPanel(edited) {
     btnSelect->add("None", "unselect-all", edit([this] { design.copies.selectAll(false); }));
     btnSelect->add("Alternate", "alternate", edit([this] { design.copies.selectAlternate(); }));
 
-    auto* optPantoTools = addGroup("Change them")->add(new ChoiceGrid(3, {{"Size", ""}, {"Flip", ""}, {"Rotate", ""}}));
+    auto* optPantoTools =
+        addGroup("Change them")->add(new ChoiceGrid(3, {{"Size", ""}, {"Flip", ""}, {"Rotate", ""}}));
     const std::array tools{add(new Panel), add(new Panel), add(new Panel)};
     makeSize(*tools[0]);
     makeFlip(*tools[1]);
@@ -51,8 +52,9 @@ void CopiesPanel::makeRotate(Panel& tool) {
     for (const int direction : {1, -1}) {
         for (const int degrees : {1, 5, 15, 45}) {
             const std::string step = numbers::toText(degrees);
-            btnRotate->add((direction > 0 ? "+" : "−") + step + "°", "ed-rot-" + step + (direction > 0 ? "cw" : "ccw"),
-                           edit([=, this] { design.copies.rotateSelected(static_cast<float>(direction * degrees)); }));
+            btnRotate->add(
+                (direction > 0 ? "+" : "−") + step + "°", "ed-rot-" + step + (direction > 0 ? "cw" : "ccw"),
+                edit([=, this] { design.copies.rotateSelected(static_cast<float>(direction * degrees)); }));
         }
     }
     tool.add(new ButtonGrid(1))->add("Reset", {}, edit([this] { design.copies.rotateSelected(0); }));

@@ -19,7 +19,8 @@ PathPanel::PathPanel(PathDesign& edited) : DesignPanel(edited), lblPlacement(add
     setLook(lblPlacement, "title");
     auto* kinds = add(new ButtonGrid(2));
     kinds->add("Select", R"(home\buttons\pointtopoint)", edit([this] { selectKind(); }));
-    kinds->add("Reset All", "reset-all", edit([this] { design.editPointList(PathDesign::removeAll); }));
+    btnResetAll =
+        kinds->add("Reset All", "reset-all", edit([this] { design.editPointList(PathDesign::removeAll); }));
     for (Panel*& group : kindFrames)
         group = add(new Panel);
     const auto frameOf = [this](Kind kind) -> Panel& { return *kindFrames[static_cast<std::size_t>(kind)]; };
@@ -38,7 +39,8 @@ PathPanel::PathPanel(PathDesign& edited) : DesignPanel(edited), lblPlacement(add
 }
 
 void PathPanel::selectKind() {
-    const auto kind = kindNamed(Utils::showChoiceDialog(text::join(kindNames, ","), "Point Placement Options"));
+    const auto kind =
+        kindNamed(Utils::showChoiceDialog(text::join(kindNames, ","), "Point Placement Options"));
     if (kind) design.setKind(*kind);
 }
 
@@ -57,7 +59,8 @@ void PathPanel::makeLine(Panel& group) {
                        edit([this] { design.editPointList(PathDesign::last); }));
 }
 
-ChoiceGrid* PathPanel::makeCurve(Panel& group, std::vector<std::pair<std::string_view, Curve::Point>> points) {
+ChoiceGrid* PathPanel::makeCurve(Panel& group,
+                                 std::vector<std::pair<std::string_view, Curve::Point>> points) {
     auto* choice = group.addGroup("Point to move")->add(new ChoiceGrid(static_cast<int>(points.size())));
     for (const auto& point : points)
         choice->add(point.first);
@@ -71,14 +74,17 @@ ChoiceGrid* PathPanel::makeCurve(Panel& group, std::vector<std::pair<std::string
 }
 
 void PathPanel::makeShape(Panel& group) {
-    lblSides = group.add(new NumberField("Sides", {.lower = 3, .upper = mostSides, .step = 1, .decimals = 0}));
+    lblSides =
+        group.add(new NumberField("Sides", {.lower = 3, .upper = mostSides, .step = 1, .decimals = 0}));
     chkOnPoint = group.add(new Switch("On Point"));
     chkClockwise = group.add(new Switch("Clockwise"));
     const auto remake = edit([this] {
-        design.makeShape({numbers::toInt32(lblSides->value()), chkOnPoint->isChecked(), chkClockwise->isChecked()});
+        design.makeShape(
+            {numbers::toInt32(lblSides->value()), chkOnPoint->isChecked(), chkClockwise->isChecked()});
     });
     lblSides->onTouch = [this, remake] {
-        const std::string sides = Utils::showKeypadInput("Pattern Count", "", "integer", "200", "3", "Set Pattern Count");
+        const std::string sides =
+            Utils::showKeypadInput("Pattern Count", "", "integer", "200", "3", "Set Pattern Count");
         if (!sides.empty()) lblSides->setValue(numbers::toInt(sides));
         remake();
     };
@@ -95,8 +101,9 @@ void PathPanel::makeFreeHand(Panel& group) {
 }
 
 void PathPanel::makeConnections(Panel& group) {
-    btnConnectionType = group.addGroup("Connection")
-                            ->add(new ChoiceGrid(2, {{"Target Points", ""}, {"Spline", ""}, {"Arc", ""}, {"Free Hand", ""}}));
+    btnConnectionType =
+        group.addGroup("Connection")
+            ->add(new ChoiceGrid(2, {{"Target Points", ""}, {"Spline", ""}, {"Arc", ""}, {"Free Hand", ""}}));
     connect(btnConnectionType, &ChoiceGrid::chose, this, [this](int type) {
         design.connection.start(static_cast<Connection::Type>(type));
         Q_EMIT edited();
@@ -113,18 +120,20 @@ void PathPanel::makeConnectionTools(Panel& group) {
                                                                       {"Start Slope", Connection::startSlope},
                                                                       {"End Slope", Connection::endSlope}};
     for (const auto& point : points)
-        btnTargetPoints->add(point.first, {},
-                             edit([&link, target = point.second] { link.targetPoints[target] = link.cursorPoint; }));
+        btnTargetPoints->add(point.first, {}, edit([&link, target = point.second] {
+                                 link.targetPoints[target] = link.cursorPoint;
+                             }));
     targets.add(new ButtonGrid(1))->add("Reset", {}, edit([&link] { link.targetPoints = {}; }));
 
     Panel& spline = *(connectionFrames[Connection::spline] = group.addGroup("Handle to move"));
     btnHandleSelect = spline.add(new ChoiceGrid(2, {{"Start Handle", ""}, {"End Handle", ""}}));
-    connect(btnHandleSelect, &ChoiceGrid::chose, this,
-            edit([this, &link] { link.connectionHandle = btnHandleSelect->chosen() == 0 ? Curve::H1 : Curve::H2; }));
+    connect(btnHandleSelect, &ChoiceGrid::chose, this, edit([this, &link] {
+                link.connectionHandle = btnHandleSelect->chosen() == 0 ? Curve::H1 : Curve::H2;
+            }));
     spline.add(new ButtonGrid(1))->add("Reset", {}, edit([&link] {
-        link.connectionHandle = Curve::H1;
-        link.start(Connection::spline);
-    }));
+                                           link.connectionHandle = Curve::H1;
+                                           link.start(Connection::spline);
+                                       }));
 
     Panel& arc = *(connectionFrames[Connection::arc] = group.addGroup("Make it straight again"));
     arc.add(new ButtonGrid(1))->add("Reset", {}, edit([&link] { link.start(Connection::arc); }));
@@ -145,6 +154,7 @@ void PathPanel::showDesign() {
     lblPatternCount->setValue(design.count());
 
     const bool isTapped = design.releasePoint.has_value(), hasPoints = !design.path().empty();
+    btnResetAll->setEnabled(hasPoints);
     btnPoints->button(0)->setEnabled(isTapped);
     btnPoints->button(1)->setEnabled(hasPoints);
     btnPoints->button(2)->setEnabled(hasPoints);
@@ -175,15 +185,21 @@ void PathPanel::showConnection() {
 
 std::string PathPanel::hint() const {
     switch (design.kind()) {
-        case Kind::points: return "Tap the drawing, then Add. Select has lines, curves and shapes.";
-        case Kind::line: return "Tap the drawing, then Start Point or End Point.";
-        case Kind::arc: return "Set the start and the end by tapping the drawing, then the middle.";
-        case Kind::spline: return "Choose a point, then tap where it is to go.";
-        case Kind::shape: return "Set the number of sides to make the shape.";
+        case Kind::points:
+            return "Tap the drawing, then Add. Select has lines, curves and shapes.";
+        case Kind::line:
+            return "Tap the drawing, then Start Point or End Point.";
+        case Kind::arc:
+            return "Set the start and the end by tapping the drawing, then the middle.";
+        case Kind::spline:
+            return "Choose a point, then tap where it is to go.";
+        case Kind::shape:
+            return "Set the number of sides to make the shape.";
         case Kind::freeHand:
             return design.isCapturing() ? "Draw the path in one stroke, then touch Stop."
                                         : "Touch Start to draw a path with your finger.";
-        case Kind::connections: break;
+        case Kind::connections:
+            break;
     }
     return connectionHint();
 }
@@ -191,9 +207,11 @@ std::string PathPanel::hint() const {
 std::string PathPanel::connectionHint() const {
     const Connection& link = design.connection;
     if (!link.hasEnds()) return "Tap the drawing, then StartPoint or End Point.";
-    if (link.type() == Connection::line) return "The line leaves away from its start slope and heads for its end slope.";
+    if (link.type() == Connection::line)
+        return "The line leaves away from its start slope and heads for its end slope.";
     if (link.type() != Connection::freeHand) return "Drag on the drawing to bend the line.";
-    return link.isCapturing() ? "Draw from the start to the end, then touch Stop." : "Touch Start to draw it anew.";
+    return link.isCapturing() ? "Draw from the start to the end, then touch Stop."
+                              : "Touch Start to draw it anew.";
 }
 
 }  // namespace pointToPoint

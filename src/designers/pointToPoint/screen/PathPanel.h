@@ -34,6 +34,7 @@ class PathPanel : public DesignPanel {
     std::string connectionHint() const;
 
     QLabel* lblPlacement;
+    PictureButton* btnResetAll;
     std::array<Panel*, kindNames.size()> kindFrames{};
     std::array<Panel*, Connection::freeHand + 1> connectionFrames{};
     ButtonGrid *btnPoints, *btnLinePoints, *btnFreeHand, *btnTargetPoints, *btnWizFreeHand;

@@ -27,7 +27,8 @@ PathView::PathView(PathDesign& shown) : design(shown) {
         Q_EMIT edited();
     });
     connect(box(), &PictureBox::moved, this, [this](const Pointer& pointer) {
-        if (mouseLocked && pointer.buttons == Qt::LeftButton && design.drag(placeOf(pointer))) Q_EMIT edited();
+        if (mouseLocked && pointer.buttons == Qt::LeftButton && design.drag(placeOf(pointer)))
+            Q_EMIT edited();
     });
     const auto release = [this](const Pointer& pointer) {
         if (!isEditing || pointer.button != Qt::LeftButton) return;
@@ -90,8 +91,8 @@ void PathView::drawLaidPath() {
         drawPointMarker(point, plotColours::areaEdge, 0.8);
     const float half = MyMath::toSingle(1.8 * markUnit(picture()));
     if (laid.size() > 1)
-        picture().fillBox(laid.back().x - half, laid.back().y - half, laid.back().x + half, laid.back().y + half,
-                          plotColours::red);
+        picture().fillBox(laid.back().x - half, laid.back().y - half, laid.back().x + half,
+                          laid.back().y + half, plotColours::red);
     drawPointMarker(laid.front(), plotColours::green, 1.6);
 }
 
@@ -104,8 +105,8 @@ void PathView::drawHandles(const Curve& curve, bool isSpline, Curve::Point activ
     for (const MyPoint& handle : {h1, h2})
         drawPointMarker(handle, plotColours::guide, 1.4);
     picture().drawWidth = 3;
-    curve.points[active].plotMe(picture(), plotColours::guide, "circle", MyMath::toSingle(4 * markUnit(picture())),
-                                false);
+    curve.points[active].plotMe(picture(), plotColours::guide, "circle",
+                                MyMath::toSingle(4 * markUnit(picture())), false);
     picture().drawWidth = 1;
 }
 
@@ -117,7 +118,8 @@ void PathView::drawConnection() {
     drawTargetOverlay();
     if (connection.type() == Connection::line) drawCursor(connection.cursorPoint);
     if (!connection.hasEnds()) return;
-    if (connection.type() == Connection::spline) drawHandles(connection.curve(), true, connection.connectionHandle);
+    if (connection.type() == Connection::spline)
+        drawHandles(connection.curve(), true, connection.connectionHandle);
     if (connection.type() == Connection::arc) drawHandles(connection.curve(), false, Curve::H1);
 }
 
@@ -127,7 +129,8 @@ void PathView::drawTargetOverlay() {
     if (endSlope && end) drawPath({*end, *endSlope}, plotColours::grey, 2);
     if (startSlope) drawPointMarker(*startSlope, plotColours::areaEdge, 1.2);
     if (endSlope) drawPointMarker(*endSlope, plotColours::areaEdge, 1.2);
-    if (end) end->plotMe(picture(), plotColours::red, "square", MyMath::toSingle(1.8 * markUnit(picture())), true);
+    if (end)
+        end->plotMe(picture(), plotColours::red, "square", MyMath::toSingle(1.8 * markUnit(picture())), true);
     if (start) drawPointMarker(*start, plotColours::green, 1.6);
 }
 
@@ -141,8 +144,9 @@ void PathView::drawPath(const Path& path, int colour, int width) {
 void PathView::drawSewn(int colour, int width) {
     constexpr float hair = 0.01F;
     isOutside = isOutside || std::ranges::any_of(lines, [this](const platform::Line& line) {
-        return line.x2 < -hair || line.y2 < -hair || line.x2 > design.width + hair || line.y2 > design.height + hair;
-    });
+                    return line.x2 < -hair || line.y2 < -hair || line.x2 > design.width + hair ||
+                           line.y2 > design.height + hair;
+                });
     picture().drawWidth = width;
     drawManyLines(picture(), lines, {colour, colour});
     picture().drawWidth = 1;

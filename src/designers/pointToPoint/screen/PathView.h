@@ -1,5 +1,5 @@
-// The drawing of the point-to-point screen: the safe area with the path and its copies. It hands the finger on to
-// the design, and pans when that has no use for a drag.
+// The drawing of the point-to-point screen: the safe area with the path and its copies. It hands the finger
+// on to the design, and pans when that has no use for a drag.
 #pragma once
 
 #include "designers/pointToPoint/PathDesign.h"

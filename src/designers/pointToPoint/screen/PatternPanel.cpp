@@ -14,15 +14,10 @@
 
 namespace pointToPoint {
 
-namespace {
-
-constexpr QSize thumbnail{304, 176};
-
-}  // namespace
-
 PatternPanel::PatternPanel(PathDesign& edited) : DesignPanel(edited), picThumb(add(new PictureBox)) {
     picThumb->setObjectName(QStringLiteral("picThumb"));
-    picThumb->setFixedSize(thumbnail);
+    picThumb->setFixedHeight(176);
+    picThumb->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Fixed);
     connect(picThumb, &PictureBox::released, this, &PatternPanel::choosePattern);
     auto* buttons = add(new ButtonGrid(2));
     buttons->add("Choose a Pattern", "toolbar-select-pattern", [this] { choosePattern(); });
@@ -35,7 +30,8 @@ PatternPanel::PatternPanel(PathDesign& edited) : DesignPanel(edited), picThumb(a
 
 void PatternPanel::choosePattern() {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
-    if (fileManager::getLastPatternPath().empty()) fileManager::setPath("LASTPATTERN", R"(Patterns\Continous Line)");
+    if (fileManager::getLastPatternPath().empty())
+        fileManager::setPath("LASTPATTERN", R"(Patterns\Continous Line)");
     const std::string path = fileDialog::show();
     if (path.empty()) return;
     const bool wasRead = design.choosePattern(path);
@@ -51,12 +47,16 @@ void PatternPanel::showDesign() {
     drawThumbnail();
 }
 
+void PatternPanel::resizeEvent(QResizeEvent*) {
+    drawThumbnail();
+}
+
 void PatternPanel::drawThumbnail() {
     platform::Picture& picture = picThumb->picture();
     picture.cls();
     if (!design.copies.hasPattern()) return;
     const auto [across, down] = ExtentsTracker::of(design.copies.patternPoints()).getSides();
-    const double shape = static_cast<double>(thumbnail.width()) / thumbnail.height();
+    const double shape = static_cast<double>(picThumb->width()) / picThumb->height();
     const double shown = 1.1 * std::max<double>(down, across / shape);
     picture.setScale({-shown * shape / 2, -shown / 2, shown * shape, shown});
     picture.isSmooth = true;

@@ -19,6 +19,7 @@ class PatternPanel : public DesignPanel {
     void choosePattern();
 
   private:
+    void resizeEvent(QResizeEvent* event) override;
     void drawThumbnail();
 
     PictureBox* picThumb;

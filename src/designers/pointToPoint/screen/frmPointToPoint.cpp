@@ -56,7 +56,9 @@ void frmPointToPoint::showDesign() {
     if (frame->pages().current() == patternPage) patternPanel->showDesign();
     view->redraw();
 
-    frame->setSubtitle(laysCopies ? fileManager::stripExtension(fileManager::getFileName(copies.patternName())) : "");
+    frame->setSubtitle(
+        laysCopies ? fileManager::removeExtension(fileManager::getFileName(copies.patternName()), "kpf")
+                   : "");
     frame->setReadout(copies.count() == 0   ? ""
                       : copies.count() == 1 ? "1 copy"
                                             : numbers::toText(copies.count()) + " copies");
@@ -83,14 +85,18 @@ void frmPointToPoint::sew() {
         return;
     }
     if (!writeDataFile(points)) {
-        TsUtilities::tsMessageBox(
-            "", "This file was not saved:\r\n" + Defines::getPointToPointFile() + "\r\n\r\n" + platform::fileError(),
-            "OK");
+        TsUtilities::tsMessageBox("",
+                                  "This file was not saved:\r\n" + Defines::getPointToPointFile() +
+                                      "\r\n\r\n" + platform::fileError(),
+                                  "OK");
         return;
     }
     if (!design.saveSession())
         TsUtilities::tsMessageBox(
-            "", "This design can be sewn, but could not be kept for the next time.\r\n\r\n" + platform::fileError(), "OK");
+            "",
+            "This design can be sewn, but could not be kept for the next time.\r\n\r\n" +
+                platform::fileError(),
+            "OK");
     wantsSewing = true;
     unload();
 }

@@ -1,5 +1,5 @@
-// The point-to-point screen: copies of a pattern along a path, or a line that connects two places. "Sew" leaves
-// the points in the data file (dataFile.h); any other way out leaves none there.
+// The point-to-point screen: copies of a pattern along a path, or a line that connects two places. "Sew"
+// leaves the points in the data file (dataFile.h); any other way out leaves none there.
 #pragma once
 
 #include "designers/pointToPoint/PathDesign.h"

@@ -16,8 +16,8 @@ constexpr double startSize = 1 / 3.0, endSize = 1 / 2.5, trimSize = 1 / 2.0;
 // With more sections than this, marks lie upon each other by the dozen.
 constexpr int crowd = 300;
 
-/// Tells which marks are worth drawing: those in sight, and in a crowd only the first of those that cover each
-/// other, which is also the one that a touch takes.
+/// Tells which marks are worth drawing: those in sight, and in a crowd only the first of those that cover
+/// each other, which is also the one that a touch takes.
 class Sieve {
   public:
     Sieve(const platform::Picture& onPicture, int sections, double markSize)
@@ -97,8 +97,9 @@ void OrderView::optRedraw() {
 
 void OrderView::drawRows(std::span<const Row> rows, int colour, int width) {
     lines.resize(rows.size());
-    std::ranges::transform(rows, lines.begin(),
-                           [](const Row& row) { return platform::Line{row.x1, row.y1, row.x2, row.y2}; });
+    std::ranges::transform(rows, lines.begin(), [](const Row& row) {
+        return platform::Line{row.x1, row.y1, row.x2, row.y2};
+    });
     picture().drawWidth = width;
     drawManyLines(picture(), lines, {colour, colour});
     picture().drawWidth = 1;
@@ -112,10 +113,11 @@ void OrderView::drawTrims() {
     const auto& sections = editor.table.sections();
     lines.clear();
     for (std::size_t i = 1; i < sections.size(); ++i)
-        lines.push_back({sections[i - 1].end.x, sections[i - 1].end.y, sections[i].start.x, sections[i].start.y});
+        lines.push_back(
+            {sections[i - 1].end.x, sections[i - 1].end.y, sections[i].start.x, sections[i].start.y});
     picture().drawStyle = platform::DrawStyle::dash;
-    picture().drawLines(lines,
-                        editor.showTrims ? plotColours::trim : Defines::brightenColor(plotColours::trim, 140));
+    picture().drawLines(
+        lines, editor.showTrims ? plotColours::trim : Defines::brightenColor(plotColours::trim, 140));
     picture().drawStyle = platform::DrawStyle::solid;
     if (!editor.showTrims) return;
     Sieve sieve(picture(), editor.table.sectionCount(), trimSize);
@@ -133,7 +135,8 @@ void OrderView::optDrawMarks() {
         optDrawEndPoints(sections[editor.current()]);
         return;
     }
-    Sieve numbers(picture(), count, 1), starts(picture(), count, 2 * startSize), ends(picture(), count, 2 * endSize);
+    Sieve numbers(picture(), count, 1), starts(picture(), count, 2 * startSize),
+        ends(picture(), count, 2 * endSize);
     for (int i = 0; i < count; ++i)
         if (numbers.lets(sections[i].numberPlace)) optDrawNumber(i, plotColours::highlight);
     for (const Section& section : sections) {

@@ -1,4 +1,5 @@
-// The drawing of the sewing-order editor: sections, trims, end points and numbers, and what is under the pointer.
+// The drawing of the sewing-order editor: sections, trims, end points and numbers, and what is under the
+// pointer.
 #pragma once
 
 #include "designers/sewingOrder/OrderEditor.h"

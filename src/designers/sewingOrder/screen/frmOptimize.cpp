@@ -2,7 +2,7 @@
 
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
-#include "core/program/Debug.h"
+#include "core/program/runMode.h"
 #include "core/text/numbers.h"
 #include "designers/sewingOrder/screen/OrderView.h"
 #include "devtools/console/debugWindow.h"
@@ -36,7 +36,7 @@ frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
     frame->on(DesignFrame::undo, change([this] { editor.undo(); }));
     frame->on(DesignFrame::redo, change([this] { editor.redo(); }));
     if (options.offersSave) frame->on(DesignFrame::save, [this] { saveAsPattern(); });
-    if (Debug::isDebugActive()) frame->addAction("Table", "log", [this] { showTable(); });
+    if (runMode::chosen() == runMode::debug) frame->addAction("Table", "log", [this] { showTable(); });
     btnReset = frame->addAction("Reset", "toolbar-reset", change([this] { editor.reset(); }));
     PictureButton* btnOptimizeDone = frame->on(DesignFrame::sew, [this] {
         optCancelFlag = false;
@@ -56,18 +56,18 @@ frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
 }
 
 void frmOptimize::makeOrderPage(Panel& page) {
-    lblSectNumber = page.add(
-        new NumberField("Next number", {.lower = 1, .step = 1, .decimals = 0, .title = "Enter Section Number"}));
+    lblSectNumber = page.add(new NumberField(
+        "Next number", {.lower = 1, .step = 1, .decimals = 0, .title = "Enter Section Number"}));
     connect(lblSectNumber, &NumberField::changed, this,
             change([this] { editor.setCurrent(numbers::toInt32(lblSectNumber->value()) - 1); }));
     auto* all = page.addGroup("All sections")->add(new ButtonGrid(3));
-    all->add("Auto Reverse", "auto reverse", change([this] { editor.autoReverse(); }));
-    all->add("Reverse All", "swap", change([this] { editor.reverseAll(); }));
+    all->add("Auto Reverse", R"(MsgBoxImages\Automatic)", change([this] { editor.autoReverse(); }));
+    all->add("Reverse All", "reverse-all", change([this] { editor.reverseAll(); }));
     all->add("Remove All Trims", "trim", change([this] { editor.removeAll(); }));
 
     Panel* const animation = page.addGroup("Watch it being sewn");
-    lblAnimateSpeed = animation->add(
-        new NumberField("Speed", {.lower = 1, .upper = 5, .step = 1, .decimals = 0, .title = "Animation Speed"}));
+    lblAnimateSpeed = animation->add(new NumberField(
+        "Speed", {.lower = 1, .upper = 5, .step = 1, .decimals = 0, .title = "Animation Speed"}));
     lblAnimateSpeed->setValue(3);
     chkTrimCheck = animation->add(new Switch("Check for Breaks"));
     animation->add(new ButtonGrid(1))->add("Animate", "animate", [this] { animateStitching(); });
@@ -86,7 +86,8 @@ void frmOptimize::makeShowPage(Panel& page) {
     moves->add("Backward", "ed-moveL", change([this] { editor.optMoveNums(-1); }));
     moves->add("Forward", "ed-moveR", change([this] { editor.optMoveNums(1); }));
     page.addNote(
-        "A section runs from its green dot to its red square. A dashed line is a trim: tap its disc to remove it.");
+        "A section runs from its green dot to its red square. A dashed line is a trim: tap its disc to "
+        "remove it.");
 }
 
 void frmOptimize::onLoad() {
@@ -128,7 +129,8 @@ void frmOptimize::showAll() {
 }
 
 void frmOptimize::animateStitching() {
-    if (editor.table.sectionCount() == 0) return disableMessage("There must be a pattern for 'Animate' to work.");
+    if (editor.table.sectionCount() == 0)
+        return disableMessage("There must be a pattern for 'Animate' to work.");
     view->redraw();
     const auto closing = walkSections(StopCover(this, "Showing the order of sewing"));
     if (!isLoaded()) return;
@@ -180,8 +182,8 @@ void frmOptimize::saveAsPattern() {
 void frmOptimize::showTable() const {
     std::vector<double> cells;
     for (const Row& row : editor.table.rows())
-        cells.insert(cells.end(),
-                     {row.x1, row.y1, row.x2, row.y2, static_cast<double>(row.colour), row.length(), row.index});
+        cells.insert(cells.end(), {row.x1, row.y1, row.x2, row.y2, static_cast<double>(row.colour),
+                                   row.length(), row.index});
     Flatten::printArray(cells, 7);
     Debug::showDebugWindow();
 }
