@@ -44,7 +44,7 @@ TEST_F(DesignerJourney, mirrorsHalfAMotifAndSewsIt) {
     saveAs("Crown");
     touch("No");
     expectWindow("frmPlacement");
-    touch("Sew");
+    choose({"Sew", "Yes"});
     expectWindow("frmRovanta");
     sewAsShown();
     then([this] {
@@ -84,7 +84,7 @@ TEST_F(DesignerJourney, editsWithAFingerAlone) {
     then([] { EXPECT_GT(Boxors::getExtents().minX, 100); });
 
     // A finger that rests
-    step("hold", [](QWidget& window, Hand&) {
+    step(QStringLiteral("rest on the drawing"), [](QWidget& window, Hand&) {
         patternDesigner::perform(patternDesigner::setEditMode);
         Q_EMIT drawingIn(window)->pressed({.pixel = {}, .button = Qt::LeftButton, .buttons = {}, .modifiers = {}});
         return QString();

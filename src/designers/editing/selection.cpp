@@ -22,10 +22,15 @@ MyPoint pointOf(const Segment& segment, Segment::Hit part) {
     return part == Segment::hitVertex1 ? segment.vertex1() : segment.vertex2();
 }
 
+/// A handle that is not shown would take the press from the node beside it, and move nothing.
 Grab pick(Place place, int reach) {
-    for (Segment& segment : topLayer() | std::views::reverse)
-        if (const auto part = segment.PointSelected(place.x, place.y, reach))
-            return {part, Place::nearest(pointOf(segment, part))};
+    for (Segment& segment : topLayer() | std::views::reverse) {
+        Segment picked = segment;
+        const Segment::Hit part = picked.PointSelected(place.x, place.y, reach);
+        if (part == Segment::hitNothing || (part < Segment::hitVertex1 && !segment.SegSelected())) continue;
+        segment = picked;
+        return {part, Place::nearest(pointOf(segment, part))};
+    }
     return {};
 }
 

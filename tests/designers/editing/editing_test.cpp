@@ -72,6 +72,9 @@ TEST_F(Editing, snapsEndsWithoutEatingSegments) {
 TEST_F(Editing, takesTheNearestNodeUnderAFingertip) {
     editing::state.fingerReach = 65;
     draw({{0, 0}, {100, 0}, {200, 0}});
+    topLayer()[1].SetLineType(Segment::spline);
+    EXPECT_TRUE(findPointAt({133, 0}).isVertex()) << "the handle that lies there is not shown";
+    clearPickedPoints();
     EXPECT_FALSE(findPointAt({100, 70}));
     const auto grab = findPointAt({145, 30});
     EXPECT_EQ(grab.place, (Place{100, 0}));
