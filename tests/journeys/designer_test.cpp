@@ -1,5 +1,7 @@
 #include "designers/patternDesigner/designer.h"
 
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
 #include "designers/editing/extents.h"
 #include "designers/patternDesigner/PatDisplay.h"
 #include "finger/things.h"
@@ -9,6 +11,7 @@
 #include "pattern/plot/plotObject.h"
 #include "pattern/segmentStore.h"
 #include "platform/paths.h"
+#include "ui/launchers.h"
 #include "ui/pictureBox.h"
 
 
@@ -59,7 +62,7 @@ TEST_F(DesignerJourney, mirrorsHalfAMotifAndSewsIt) {
     expectText("Crown.kpf");
     expectText("4 segments, 8 × 3 in");
     touch("Back");
-    expectWindow("frmMaster");
+    expectText("reset the Safe Area");
     go();
 }
 
@@ -177,5 +180,44 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     saveAs("Pair");
     touch("Back");
     when([&] { return answer.ends_with("Pair.kpf"); });
+    go();
+}
+
+TEST_F(DesignerJourney, editsARecordingAndSewsIt) {
+    plugInCarriage();
+    touch("Record");
+    expectWindow("frmRovanta");
+    pressAt({2, 2}, "Record");
+    wait(1500);
+    for (const MyPoint point : {MyPoint{2, 2}, MyPoint{4, 2}, MyPoint{4, 3}}) {
+        pushCarriage(point);
+        wait(500);
+    }
+    touch("Stop");
+    press("Edit");
+    touch("Yes");
+    expectText("1080 × 540");
+    choose({"Sew", "OK"});
+    saveAs("Hook");
+    touch("No");
+    expectWindow("frmPlacement");
+    choose({"Sew", "Yes"});
+    sewAsShown();
+    go();
+}
+
+TEST_F(DesignerJourney, takesTheCornerOfTheCornerMaker) {
+    then([] {
+        Utils::screens.cornerMaker = [] {
+            fileManager::writeTextFile(Defines::getTmpTempFile(),
+                                       "<0>-200,800,-200,-200,0,0,0,0,0:-200,-200,800,-200,0,0,0,0,0</0>");
+        };
+    });
+    choose({"Advanced", "Corner Maker"});
+    expectText("2 segments, 1000 × 1000");
+    choose({"Plug-ins", "Corner Maker"});
+    expectText("This will clear your current work.");
+    pressKey(Qt::Key_Escape);
+    expectText("2 segments, 1000 × 1000");
     go();
 }
