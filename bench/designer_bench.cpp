@@ -29,7 +29,8 @@ struct OpenDesigner {
     }
 
     PictureBox::Pointer at(MyPoint place) const {
-        return {place.x, place.y, picture->picture().toPixel(place.x, place.y), Qt::LeftButton, Qt::LeftButton, {}};
+        return {place.x,        place.y,        picture->picture().toPixel(place.x, place.y),
+                Qt::LeftButton, Qt::LeftButton, {}};
     }
 
     /// Drawing, showing and painting each wait for the one before.
@@ -52,7 +53,8 @@ void dragNode(benchmark::State& state) {
         Q_EMIT open.picture->moved(open.at({0, y = -y}));
         open.settle();
     }
-    if (std::ranges::none_of(ArrayHandler::topLayer(), [y](const Segment& line) { return std::fabs(line.Vy1 - y) < 1; }))
+    if (std::ranges::none_of(ArrayHandler::topLayer(),
+                             [y](const Segment& line) { return std::fabs(line.Vy1 - y) < 1; }))
         state.SkipWithError("No node has moved.");
     state.counters["allowed"] = 0.2;
 }
@@ -66,7 +68,8 @@ void endStroke(benchmark::State& state) {
         Q_EMIT open.picture->pressed(finger);
         Q_EMIT open.picture->released(finger);
         open.settle();
-        if (steps == ArrayHandler::state.undoStack.stackPointer()) state.SkipWithError("There is no undo step.");
+        if (steps == ArrayHandler::state.undoStack.stackPointer())
+            state.SkipWithError("There is no undo step.");
     }
     state.counters["allowed"] = 2;
 }

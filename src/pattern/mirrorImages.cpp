@@ -34,20 +34,26 @@ bool hasRoom() {
 }  // namespace
 
 Carrier::Carrier(const Segment& firstMirror, const Segment& mirror)
-    : from(firstMirror), to(mirror), fromAngle(firstMirror.angle()), toAngle(mirror.angle()),
+    : from(firstMirror),
+      to(mirror),
+      fromAngle(firstMirror.angle()),
+      toAngle(mirror.angle()),
       turn((toAngle - fromAngle + 360) % 360) {
     const float length = firstMirror.segLength();
     scale = mirror.segLength() / (length == 0 ? 1 : length);
 }
 
 Segment Carrier::forward(Segment segment) const {
-    segment.RotateMove(from.Vx1, from.Vy1, to.Vx1, to.Vy1, PlotCtl::cosTable[turn], PlotCtl::sinTable[turn], 1, 1, scale, scale);
+    segment.RotateMove(from.Vx1, from.Vy1, to.Vx1, to.Vy1, PlotCtl::cosTable[turn], PlotCtl::sinTable[turn],
+                       1, 1, scale, scale);
     return segment;
 }
 
 Segment Carrier::mirrored(Segment segment) const {
-    segment.RotateMove(from.Vx1, from.Vy1, 0, 0, PlotCtl::cosTable[fromAngle], PlotCtl::sinTable[fromAngle], 1, -1, 1, 1);
-    segment.RotateMove(0, 0, to.Vx1, to.Vy1, PlotCtl::cosTable[toAngle], PlotCtl::sinTable[toAngle], 1, 1, scale, scale);
+    segment.RotateMove(from.Vx1, from.Vy1, 0, 0, PlotCtl::cosTable[fromAngle], PlotCtl::sinTable[fromAngle],
+                       1, -1, 1, 1);
+    segment.RotateMove(0, 0, to.Vx1, to.Vy1, PlotCtl::cosTable[toAngle], PlotCtl::sinTable[toAngle], 1, 1,
+                       scale, scale);
     return segment;
 }
 

@@ -11,8 +11,12 @@ class Carrier {
   public:
     Carrier(const Segment& firstMirror, const Segment& mirror);
 
-    bool showsForward() const { return to.linetype == Segment::singleMirror || to.linetype == Segment::doubleMirror; }
-    bool showsMirrored() const { return to.linetype == Segment::flippedMirror || to.linetype == Segment::doubleMirror; }
+    bool showsForward() const {
+        return to.linetype == Segment::singleMirror || to.linetype == Segment::doubleMirror;
+    }
+    bool showsMirrored() const {
+        return to.linetype == Segment::flippedMirror || to.linetype == Segment::doubleMirror;
+    }
 
     Segment forward(Segment segment) const;
     Segment mirrored(Segment segment) const;

@@ -1,9 +1,9 @@
 #include "shell/Wiring.h"
 
 #include "core/asking/fileDialog.h"
+#include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/patternDesigner/screen/handOffs.h"
-#include "designers/lettering/screen/frmFontPad.h"
 #include "designers/sewingOrder/screen/optimize.h"
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmBatchFilters.h"

@@ -6,8 +6,8 @@
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
-#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/pointToPoint/screen/openPointToPoint.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
@@ -70,7 +70,8 @@ const HomeFunction advancedFeatures[] = {
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
     {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
-    {"TemplateDesigner", "Template Designer", [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
+    {"TemplateDesigner", "Template Designer",
+     [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
 };
 
 const HomeFunction* findFeature(std::string_view key) {

@@ -14,7 +14,6 @@
 #include "ui/launchers.h"
 #include "ui/pictureBox.h"
 
-
 using ArrayHandler::topLayer;
 
 namespace {
@@ -89,7 +88,8 @@ TEST_F(DesignerJourney, editsWithAFingerAlone) {
     // A finger that rests
     step(QStringLiteral("rest on the drawing"), [](QWidget& window, Hand&) {
         patternDesigner::perform(patternDesigner::setEditMode);
-        Q_EMIT drawingIn(window)->pressed({.pixel = {}, .button = Qt::LeftButton, .buttons = {}, .modifiers = {}});
+        Q_EMIT drawingIn(window)->pressed(
+            {.pixel = {}, .button = Qt::LeftButton, .buttons = {}, .modifiers = {}});
         return QString();
     });
     choose({"Adjust Mirrors", "Zoom In", "Scroll"});
@@ -159,7 +159,8 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     const auto send = [&] {
         then([&] {
             QTimer::singleShot(0, [&] {
-                answer = moduleinterfaces::sendBlockToDesigner(folder.path(R"(Patterns\Block\Feather Wreath.kpf)"));
+                answer = moduleinterfaces::sendBlockToDesigner(
+                    folder.path(R"(Patterns\Block\Feather Wreath.kpf)"));
             });
         });
     };

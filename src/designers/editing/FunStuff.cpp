@@ -60,7 +60,8 @@ bool endsWithin(const Segment& line, const Segment& other) {
 }
 
 bool isCurveClosed(const Segment& last, const Segment& first) {
-    return std::abs(last.angle() - first.angle()) < 10 && (endsWithin(last, first) || endsWithin(first, last));
+    return std::abs(last.angle() - first.angle()) < 10 &&
+           (endsWithin(last, first) || endsWithin(first, last));
 }
 
 void hilbertStep(std::vector<MyPoint>& path, int level, float dx, float dy) {
@@ -143,7 +144,9 @@ void drawHilberts() {
     const double play = keep(state.hilbertRandomness, 0, 10) / 10.0 * step;
     for (MyPoint& point : path) {
         const bool isEnd = &point == &path.front() || &point == &path.back();
-        const auto chance = [&] { return isEnd ? 0 : (QRandomGenerator::global()->generateDouble() - 0.5) * play; };
+        const auto chance = [&] {
+            return isEnd ? 0 : (QRandomGenerator::global()->generateDouble() - 0.5) * play;
+        };
         point = MyMath::toPoint(point.y - half + chance(), point.x - half + chance());
     }
     editing::clearQuickNeZ();

@@ -81,7 +81,8 @@ editing::Grab findMirrorPointAt(Place press) {
 }
 
 bool hasMovingMirrors() {
-    return std::ranges::any_of(mirrors(), [](const Segment& line) { return line.SelV1 > 0 || line.SelV2 > 0; });
+    return std::ranges::any_of(mirrors(),
+                               [](const Segment& line) { return line.SelV1 > 0 || line.SelV2 > 0; });
 }
 
 void moveSelectedMirrorPoints(Place from, Place to) {

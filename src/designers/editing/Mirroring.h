@@ -28,7 +28,16 @@ void setSelectedMirrorType(int type);
 /// Every second one shows the design flipped; the first mirror never changes.
 void setAlternatingFlipped();
 
-enum class Preset { horizontal, vertical, diagonal, cross, horizontalHalves, verticalHalves, matrix, stagger };
+enum class Preset {
+    horizontal,
+    vertical,
+    diagonal,
+    cross,
+    horizontalHalves,
+    verticalHalves,
+    matrix,
+    stagger
+};
 /// In place of all mirrors.
 void quickMirrors(Preset preset);
 

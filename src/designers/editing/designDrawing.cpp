@@ -166,7 +166,8 @@ void drawHandles(Picture& picture, std::span<const int> positions) {
         const Segment& curve = ArrayHandler::activeBuffer()[position];
         if (!curve.SegSelected() || curve.linetype == Segment::line) continue;
         add(curve.handle1(), curve.SelH1, curve.vertex1(), curve.linetype);
-        if (curve.linetype == Segment::spline) add(curve.handle2(), curve.SelH2, curve.vertex2(), curve.linetype);
+        if (curve.linetype == Segment::spline)
+            add(curve.handle2(), curve.SelH2, curve.vertex2(), curve.linetype);
     }
     drawLines(picture, arms, plotColours::grey, 1);
     handles.drawSquares(muted(PlotCtl::state.handleColor));
@@ -183,7 +184,8 @@ void drawNodes(Picture& picture, std::span<const int> positions) {
     }
     nodes.drawCircles(muted(PlotCtl::state.vertexColor));
     picture.drawWidth = 2;
-    if (positions.front() == 0) layer.front().DrawLargeVertex(picture, 0, plotColours::green, state.handleSize * 3 / 4);
+    if (positions.front() == 0)
+        layer.front().DrawLargeVertex(picture, 0, plotColours::green, state.handleSize * 3 / 4);
     if (positions.back() == std::ssize(layer) - 1)
         layer.back().DrawLargeVertex(picture, 1, plotColours::red, state.handleSize * 3 / 4);
     picture.drawWidth = 1;

@@ -58,7 +58,9 @@ MyPoint smoothedJoint(const Segment& first, const Segment& second) {
 constexpr float noExtent = 0.001F;
 
 void restoreSelectionSize(Layer& layer, const Extents& old, const Extents& now) {
-    const auto factor = [](double wanted, double is) { return wanted == 0 || is < noExtent ? 1 : wanted / is; };
+    const auto factor = [](double wanted, double is) {
+        return wanted == 0 || is < noExtent ? 1 : wanted / is;
+    };
     const double across = factor(old.width(), now.width());
     const double down = factor(old.height(), now.height());
     const auto restored = [&, from = now.middle(), to = old.middle()](MyPoint point) {

@@ -98,9 +98,11 @@ class Envelope {
         const Segment& edge = box.boxEdges[index];
         const auto across = isLevel(index) ? std::array{edge.Vy1, edge.Hy1, edge.Hy2, edge.Vy2}
                                            : std::array{edge.Vx1, edge.Hx1, edge.Hx2, edge.Vx2};
-        if (edge.linetype != Segment::spline) return across[0] + (double{across[3]} - across[0]) * percent / 100;
+        if (edge.linetype != Segment::spline)
+            return across[0] + (double{across[3]} - across[0]) * percent / 100;
         const auto& weights = curveWeights[percent].cubic;
-        return weights[0] * across[0] + weights[1] * across[1] + weights[2] * across[2] + weights[3] * across[3];
+        return weights[0] * across[0] + weights[1] * across[1] + weights[2] * across[2] +
+               weights[3] * across[3];
     }
 
     void map(float& x, float& y, MyPoint vertex) const {
@@ -159,7 +161,9 @@ MyPoint placeOf(const BoxPoint& point) {
 
 BoxPoint hitBoxPoint(Place press) {
     const MyPoint finger = press.point();
-    const auto distance = [&](const BoxPoint& point) { return MyMath::distancePoints(placeOf(point), finger); };
+    const auto distance = [&](const BoxPoint& point) {
+        return MyMath::distancePoints(placeOf(point), finger);
+    };
     // The middle is one of them, or a box smaller than a fingertip could never be moved.
     auto points = boxPoints();
     points.push_back({BoxPoint::inside});

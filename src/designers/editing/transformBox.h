@@ -11,7 +11,8 @@
 namespace Boxors {
 
 struct TransformBox {
-    /// Top, right, bottom, left, clockwise on the screen: each starts at the corner where the one before ends.
+    /// Top, right, bottom, left, clockwise on the screen: each starts at the corner where the one before
+    /// ends.
     std::array<Segment, 4> boxEdges;
     editing::Extents asLaid;
 };

@@ -55,7 +55,8 @@ QRgb gray(int level) {
 
 void brighten(QImage& picture, int amount) {
     const auto lighter = [amount](int value) { return std::clamp(value + amount, 0, 255); };
-    filter(picture, [&](int red, int green, int blue) { return qRgb(lighter(red), lighter(green), lighter(blue)); });
+    filter(picture,
+           [&](int red, int green, int blue) { return qRgb(lighter(red), lighter(green), lighter(blue)); });
 }
 
 void grayThreeLevels(QImage& picture) {

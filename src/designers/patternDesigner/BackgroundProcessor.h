@@ -1,5 +1,5 @@
-// The picture that is traced in the designer: chosen from a file, and filtered so that lines drawn upon it can
-// be seen.
+// The picture that is traced in the designer: chosen from a file, and filtered so that lines drawn upon it
+// can be seen.
 #pragma once
 
 class QImage;

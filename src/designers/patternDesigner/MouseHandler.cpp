@@ -177,7 +177,8 @@ class DragPointsTool : public Tool {
 
 class BoxTool : public Tool {
   public:
-    BoxTool(Picture& target, Place press, Boxors::BoxPoint point) : picture(target), last(press), held(point) {}
+    BoxTool(Picture& target, Place press, Boxors::BoxPoint point)
+        : picture(target), last(press), held(point) {}
 
     bool move(Place to) override {
         Boxors::dragBox(held, std::exchange(last, to), to);
@@ -203,7 +204,8 @@ std::unique_ptr<Tool> pointTool(Picture& picture, Place press, Grab grab, Select
 std::unique_ptr<Tool> boxTool(Picture& picture, Place press) {
     if (state.boxMode == BoxMode::none) return nullptr;
     const Boxors::BoxPoint point = Boxors::hitBoxPoint(press);
-    return point.kind == Boxors::BoxPoint::nothing ? nullptr : std::make_unique<BoxTool>(picture, press, point);
+    return point.kind == Boxors::BoxPoint::nothing ? nullptr
+                                                   : std::make_unique<BoxTool>(picture, press, point);
 }
 
 }  // namespace

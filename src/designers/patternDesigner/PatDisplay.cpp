@@ -23,7 +23,7 @@ namespace PatDisplay {
 
 namespace {
 
-constexpr int areaReach = 8000;  // of the drawing area, from the origin
+constexpr int areaReach = 8000;                            // of the drawing area, from the origin
 constexpr double unitsToAPixel = 0.17987 * twipsPerPixel;  // at the usual zoom
 constexpr float usualZoom = 2, leastZoom = 0.5F, mostZoom = 32;
 
@@ -66,7 +66,9 @@ void drawGrid(Picture& picture) {
 }
 
 void drawSafeArea(Picture& picture) {
-    const auto half = [](float inches) { return static_cast<float>(numbers::toInt32(inches * unitsToAnInch / 2)); };
+    const auto half = [](float inches) {
+        return static_cast<float>(numbers::toInt32(inches * unitsToAnInch / 2));
+    };
     const float across = half(sewingValues::state.safeAreaWidth);
     const float down = half(sewingValues::state.safeAreaHeight);
     picture.drawWidth = 2;
@@ -135,7 +137,8 @@ void scrollView(MyPoint centre) {
         const double reach = std::max(areaReach - size / 2, 0.0);
         return std::clamp(middle, -reach, reach);
     };
-    state.centre = MyMath::toPoint(within(centre.x, viewSize().width()), within(centre.y, viewSize().height()));
+    state.centre =
+        MyMath::toPoint(within(centre.x, viewSize().width()), within(centre.y, viewSize().height()));
     refreshBackground();
 }
 

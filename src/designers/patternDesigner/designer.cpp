@@ -117,11 +117,12 @@ void setQuickNeZMode() {
 }
 
 void turnTo(Page page) {
-    constexpr std::pair<std::string_view, void (*)()> entries[] = {{"CORVANEL:draw", setSketchMode},
-                                                                   {"CORVANEL:edit", setEditMode},
-                                                                   {"CORVANEL:drawmirrors", setDrawMirrorsMode},
-                                                                   {"CORVANEL:editMirrors", setEditMirrorsMode},
-                                                                   {"CORVANEL:quicknez", setQuickNeZMode}};
+    constexpr std::pair<std::string_view, void (*)()> entries[] = {
+        {"CORVANEL:draw", setSketchMode},
+        {"CORVANEL:edit", setEditMode},
+        {"CORVANEL:drawmirrors", setDrawMirrorsMode},
+        {"CORVANEL:editMirrors", setEditMirrorsMode},
+        {"CORVANEL:quicknez", setQuickNeZMode}};
     const auto& [event, entry] = entries[static_cast<int>(page)];
     Analytics::add(event);
     entry();
@@ -139,7 +140,8 @@ void chooseEditTool(EditTool tool) {
     PatDisplay::setDesignMode(Mode::edit);
     if (tool != EditTool::transform || Boxors::applyBoxors(BoxMode::stretch)) return;
     state.editTool = EditTool::select;
-    tsMessageBox("", topLayer().empty() ? "There is no pattern to edit." : "There are no selected nodes to edit.",
+    tsMessageBox("",
+                 topLayer().empty() ? "There is no pattern to edit." : "There are no selected nodes to edit.",
                  "OK");
 }
 
@@ -235,7 +237,8 @@ Captions captions() {
     const std::string width = numbers::toText(numbers::roundTo(extents.width() / unit, 2));
     const std::string height = numbers::toText(numbers::roundTo(extents.height() / unit, 2));
     return {window + "   Width: " + width + "    Height: " + height,
-            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height + (showsSafeArea() ? " in" : "")};
+            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height +
+                (showsSafeArea() ? " in" : "")};
 }
 
 }  // namespace patternDesigner

@@ -85,8 +85,8 @@ void unloadTemplate() {
 
 bool newTemplate() {
     const bool isEmpty = ArrayHandler::topLayer().empty() && ArrayHandler::mirrors().empty();
-    if (!isEmpty &&
-        tsMessageBox("", "Are you sure? This will clear out everything.\r\non the top layer.", "Yes,No") != "Yes")
+    if (!isEmpty && tsMessageBox("", "Are you sure? This will clear out everything.\r\non the top layer.",
+                                 "Yes,No") != "Yes")
         return false;
     ArrayHandler::resetPattern();
     auto& switches = editing::state;
@@ -116,8 +116,8 @@ void takeCorner() {
         if (Segment segment; segment.toObject(item)) corner.push_back(segment);
     });
     ArrayHandler::setTopLayer(corner);
-    showGuide({makeLine({-400, -400}, {800, -400}), makeLine({-400, -400}, {-400, 800}), makeLine({}, {800, 0}),
-               makeLine({}, {0, 800}), makeLine({-400, -400}, {})});
+    showGuide({makeLine({-400, -400}, {800, -400}), makeLine({-400, -400}, {-400, 800}),
+               makeLine({}, {800, 0}), makeLine({}, {0, 800}), makeLine({-400, -400}, {})});
 }
 
 }  // namespace patternDesigner

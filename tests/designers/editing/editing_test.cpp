@@ -151,8 +151,10 @@ TEST_F(Editing, snapsNodesExactlyButNotThoseOfOneSegment) {
 TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
     Boxors::steps.stepSize.units = 100;
     const std::tuple<Step, double, std::vector<MyPoint>> steps[] = {
-        {Step::up, 0, {{0, -100}, {200, 0}}},          {Step::wider, 0, {{-25, 0}, {225, 100}}},
-        {Step::smaller, 0, {{25, 12.5}, {175, 87.5}}}, {Step::turn, 90, {{150, -50}, {50, 150}}},
+        {Step::up, 0, {{0, -100}, {200, 0}}},
+        {Step::wider, 0, {{-25, 0}, {225, 100}}},
+        {Step::smaller, 0, {{25, 12.5}, {175, 87.5}}},
+        {Step::turn, 90, {{150, -50}, {50, 150}}},
         {Step::flipAcross, 0, {{200, 0}, {0, 100}}}};
     for (const auto& [step, angle, path] : steps) {
         draw({{0, 0}, {200, 100}});
@@ -172,11 +174,12 @@ TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {
         Place press, to;
         std::vector<MyPoint> path;
     };
-    const Drag drags[] = {{BoxMode::stretch, {0, 0}, {30, -20}, {{-60, -110}, {30, 70}, {120, -110}}},
-                          {BoxMode::stretch, {100, 0}, {200, 0}, {{-180, -90}, {0, 90}, {180, -90}}},
-                          {BoxMode::stretch, {100, 100}, {200, 200}, {{-180, -180}, {0, 180}, {180, -180}}},
-                          {BoxMode::skew, {-100, -100}, {0, -100}, {{0.25F, -90}, {2.5F, 90}, {94.75F, -90}}},
-                          {BoxMode::warp, {33, 100}, {90, 180}, {{-90, -89.97F}, {0, 118.5F}, {90, -89.46F}}}};
+    const Drag drags[] = {
+        {BoxMode::stretch, {0, 0}, {30, -20}, {{-60, -110}, {30, 70}, {120, -110}}},
+        {BoxMode::stretch, {100, 0}, {200, 0}, {{-180, -90}, {0, 90}, {180, -90}}},
+        {BoxMode::stretch, {100, 100}, {200, 200}, {{-180, -180}, {0, 180}, {180, -180}}},
+        {BoxMode::skew, {-100, -100}, {0, -100}, {{0.25F, -90}, {2.5F, 90}, {94.75F, -90}}},
+        {BoxMode::warp, {33, 100}, {90, 180}, {{-90, -89.97F}, {0, 118.5F}, {90, -89.46F}}}};
     for (const Drag& drag : drags) {
         draw({{-90, -90}, {0, 90}, {90, -90}});
         selectAll();

@@ -80,7 +80,8 @@ TEST_F(Designer, opensFilesAtTheUsualSizeWithTheirNotice) {
     openPattern(path);
     EXPECT_EQ(captions().window, "Corvanel TM    wave.kpf 3   Width: 1000    Height: 100");
 
-    openPattern(install.add("line.dxf", "0\nSECTION\n2\nENTITIES\n0\nLINE\n10\n0\n20\n0\n11\n4\n21\n2\n0\nENDSEC\n0\nEOF\n"));
+    openPattern(install.add(
+        "line.dxf", "0\nSECTION\n2\nENTITIES\n0\nLINE\n10\n0\n20\n0\n11\n4\n21\n2\n0\nENDSEC\n0\nEOF\n"));
     EXPECT_EQ(state.fileName, "line.dxf");
     EXPECT_EQ(state.lastPatternFile, path);
     EXPECT_FALSE(ArrayHandler::isUnchangedSinceSave());

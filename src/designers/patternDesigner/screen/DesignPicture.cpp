@@ -30,7 +30,8 @@ DesignPicture::DesignPicture() {
     connect(this, &PictureBox::moved, this, &DesignPicture::move);
     connect(this, &PictureBox::released, this, &DesignPicture::release);
     connect(this, &PictureBox::wheelTurned, this, [this](const Pointer&, double steps) {
-        if (!tool && steps != 0) patternDesigner::perform(steps > 0 ? PatDisplay::zoomIn : PatDisplay::zoomOut);
+        if (!tool && steps != 0)
+            patternDesigner::perform(steps > 0 ? PatDisplay::zoomIn : PatDisplay::zoomOut);
     });
 }
 

@@ -43,7 +43,7 @@ class DesignPicture : public PictureBox {
     std::unique_ptr<MouseHandler::Tool> tool;
     QPoint pressedAt;
     bool isDrag = false;
-    std::optional<MyPoint> heldCentre;     // of the view, while it is being moved
+    std::optional<MyPoint> heldCentre;    // of the view, while it is being moved
     std::optional<editing::Place> place;  // where the pointer was last seen on the picture
     bool isDue = false;
     platform::Timer longPress{[this] { askForMenu(); }};

@@ -44,10 +44,13 @@ NumberField* DesignerControls::addNumber(Panel& panel, std::string_view caption,
     return field;
 }
 
-template NumberField* DesignerControls::addNumber(Panel&, std::string_view, NumberField::Rules, int&, Command);
-template NumberField* DesignerControls::addNumber(Panel&, std::string_view, NumberField::Rules, double&, Command);
+template NumberField* DesignerControls::addNumber(Panel&, std::string_view, NumberField::Rules, int&,
+                                                  Command);
+template NumberField* DesignerControls::addNumber(Panel&, std::string_view, NumberField::Rules, double&,
+                                                  Command);
 
-void DesignerControls::bindChoice(ChoiceGrid& grid, std::function<int()> chosen, std::function<void(int)> choose) {
+void DesignerControls::bindChoice(ChoiceGrid& grid, std::function<int()> chosen,
+                                  std::function<void(int)> choose) {
     QObject::connect(&grid, &ChoiceGrid::chose, &grid,
                      [choose](int index) { patternDesigner::perform([&] { choose(index); }); });
     watch([&grid, chosen] { grid.setChosen(chosen()); });

@@ -68,7 +68,9 @@ std::string_view hint() {
 }  // namespace
 
 frmCorvanel::frmCorvanel()
-    : Form("frmCorvanel", "Corvanel TM"), frame(new DesignFrame(*this, "Pattern Designer")), PatPic(new DesignPicture) {
+    : Form("frmCorvanel", "Corvanel TM"),
+      frame(new DesignFrame(*this, "Pattern Designer")),
+      PatPic(new DesignPicture) {
     auto* drawing = new QWidget;
     auto* row = new QHBoxLayout(drawing);
     row->setContentsMargins(0, 0, 0, 0);
@@ -108,7 +110,8 @@ void frmCorvanel::makeBar() {
         };
     };
     frame->addAction("Clear", "toolbar-delete", performing(ArrayHandler::clearPattern));
-    PictureButton* const btnOptimize = frame->addAction("Optimize", "toolbar-optimize", performing(optimizeByButton));
+    PictureButton* const btnOptimize =
+        frame->addAction("Optimize", "toolbar-optimize", performing(optimizeByButton));
     PictureButton* const btnCorvPrint = frame->addAction("Print", "toolbar-print", printPattern);
     frame->addAction("Plug-ins", "toolbar-plugins", performing(runPlugin));
     frame->addAction("Tools", "toolbar-toolbox", performing(showToolBox));

@@ -87,8 +87,8 @@ std::optional<ExtentsTracker> makePlacementExtents() {
 
 void placeDesign() {
     if (!ArrayHandler::isUnchangedSinceSave()) {
-        const std::string answer =
-            tsMessageBox("", "You will now be prompted to save (and name)\r\nthis pattern design.", "Cancel,OK");
+        const std::string answer = tsMessageBox(
+            "", "You will now be prompted to save (and name)\r\nthis pattern design.", "Cancel,OK");
         if (answer != "OK" || !savePattern()) return;
     }
     const std::string file = ArrayHandler::getSavedFileName();
@@ -103,7 +103,8 @@ void placeDesign() {
 }
 
 void sewDesign() {
-    if (!TsUtilities::mayLeaveUnsaved(savePattern, "Save File", "Do you wish to save your current pattern?")) return;
+    if (!TsUtilities::mayLeaveUnsaved(savePattern, "Save File", "Do you wish to save your current pattern?"))
+        return;
     keepingDesign([] {
         const std::string file = QuiltFiler::tempPatternFile();
         fileManager::createFolder(fileManager::getFolderNoSlash(file));

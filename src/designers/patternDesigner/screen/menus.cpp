@@ -165,7 +165,8 @@ void showPopupMenu() {
                         {"Trace Layer", clearBottomLayer},
                         {"All", clearAll}});
     };
-    const bool isSketching = editing::state.designMode == editing::Mode::sketch && !ArrayHandler::topLayer().empty();
+    const bool isSketching =
+        editing::state.designMode == editing::Mode::sketch && !ArrayHandler::topLayer().empty();
     offer("Commands", {{"Sketch Pattern", setSketchMode},
                        {"Edit Pattern", setEditMode},
                        {"Edit Last Segment", isSketching ? toggleSketching : nullptr},
@@ -187,7 +188,9 @@ void showPopupMenu() {
 }
 
 void showLineTypeMenu() {
-    const auto item = [](std::string_view name) { return Item{name, [name] { ArrayHandler::setSelectedLineType(name); }}; };
+    const auto item = [](std::string_view name) {
+        return Item{name, [name] { ArrayHandler::setSelectedLineType(name); }};
+    };
     offer("Line Type", {item("Line"), item("Spline"), item("Arc"), item("Parabola")});
 }
 

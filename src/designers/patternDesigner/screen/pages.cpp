@@ -55,10 +55,13 @@ void addKeepReflections(Panel& page, DesignerControls& controls) {
 }
 
 /// The keypad has limits that the steps have not.
-void addNodeSpacing(Panel& page, DesignerControls& controls, editing::NodeSpacing& nodes, NumberField::Rules rules) {
+void addNodeSpacing(Panel& page, DesignerControls& controls, editing::NodeSpacing& nodes,
+                    NumberField::Rules rules) {
     controls.addSwitch(page, "Node Spacing", nodes.isOn);
     NumberField* const field = controls.addNumber(page, "Distance", std::move(rules), nodes.spacing);
-    field->onStep = [&nodes](int step) { perform([&] { nodes.spacing = std::max(nodes.spacing + step, 1); }); };
+    field->onStep = [&nodes](int step) {
+        perform([&] { nodes.spacing = std::max(nodes.spacing + step, 1); });
+    };
     controls.watch([field, &nodes] { field->setEnabled(nodes.isOn); });
 }
 
@@ -71,13 +74,16 @@ DesignerControls::Command stepping(Stepper stepper, Step step) {
 }
 
 void addStepSize(Panel& part, DesignerControls& controls, Boxors::StepSize& size) {
-    PictureButton* const button = addButtons(part, 1, {{"Step", "ed-step", [&size] { size.advance(); }}})->button(0);
+    PictureButton* const button =
+        addButtons(part, 1, {{"Step", "ed-step", [&size] { size.advance(); }}})->button(0);
     controls.watch([button, &size] { button->setText(displayText("Step: " + std::string(size.name()))); });
 }
 
 void addSizing(Panel& part, DesignerControls& controls, Stepper stepper, Boxors::StepSize& size) {
     const auto isLocked = std::make_shared<bool>(false);
-    const auto sizing = [=](Step free, Step locked) { return [=] { stepper(*isLocked ? locked : free, 0); }; };
+    const auto sizing = [=](Step free, Step locked) {
+        return [=] { stepper(*isLocked ? locked : free, 0); };
+    };
     addButtons(part, 4,
                {{"Narrow", "ed-horz-small", sizing(Step::narrower, Step::smaller)},
                 {"Wide", "ed-horz-big", sizing(Step::wider, Step::larger)},
@@ -92,7 +98,8 @@ void addTurning(Panel& part, Stepper stepper) {
     for (const int direction : {1, -1}) {
         for (const int degrees : {1, 5, 15, 45}) {
             const std::string number = numbers::toText(degrees);
-            grid->add((direction > 0 ? "+" : "−") + number + "°", "ed-rot-" + number + (direction > 0 ? "cw" : "ccw"),
+            grid->add((direction > 0 ? "+" : "−") + number + "°",
+                      "ed-rot-" + number + (direction > 0 ? "cw" : "ccw"),
                       performing([=] { stepper(Step::turn, direction * degrees); }));
         }
     }
@@ -101,15 +108,17 @@ void addTurning(Panel& part, Stepper stepper) {
 // The tools of the edit page
 
 void addSelecting(Panel& part, DesignerControls& controls) {
-    ButtonGrid* const grid = addButtons(part, 3,
-                                        {{"All", "select-sm-all", ArrayHandler::selectAll},
-                                         {"None", "unselect-all", ArrayHandler::unselectAll},
-                                         {"Inverse", "select-inverse", ArrayHandler::invertSelection},
-                                         {"No Corners", "unselect-corners", ArrayHandler::unselectSharpJoints}});
+    ButtonGrid* const grid =
+        addButtons(part, 3,
+                   {{"All", "select-sm-all", ArrayHandler::selectAll},
+                    {"None", "unselect-all", ArrayHandler::unselectAll},
+                    {"Inverse", "select-inverse", ArrayHandler::invertSelection},
+                    {"No Corners", "unselect-corners", ArrayHandler::unselectSharpJoints}});
     const auto addMass = [&](std::string_view caption, std::string_view picture, MassSelection kind) {
         MassSelection& chosen = editing::state.massSelection;
-        PictureButton* const button = grid->add(
-            caption, picture, performing([&chosen, kind] { chosen = chosen == kind ? MassSelection::none : kind; }));
+        PictureButton* const button =
+            grid->add(caption, picture,
+                      performing([&chosen, kind] { chosen = chosen == kind ? MassSelection::none : kind; }));
         button->setCheckable(true);
         controls.watch([button, &chosen, kind] { button->setChecked(chosen == kind); });
     };
@@ -141,12 +150,13 @@ void addMatrix(Panel& part, DesignerControls& controls) {
     controls.addNumber(part, "Rows", count(1, 10, {}), numbers.matrixRows, hang);
     controls.addNumber(part, "Columns", count(1, 10, {}), numbers.matrixColumns, hang);
     const auto addSpacing = [&](std::string_view caption, double& spacing) {
-        controls.addNumber(part, caption, {.upper = 16000, .step = 1}, spacing, hang)->onStep = [&](int step) {
-            perform([&] {
-                spacing = std::max(spacing + step * FunStuff::state.spacingStep, 0.0);
-                FunStuff::makeMatrixMirrors();
-            });
-        };
+        controls.addNumber(part, caption, {.upper = 16000, .step = 1}, spacing, hang)->onStep =
+            [&](int step) {
+                perform([&] {
+                    spacing = std::max(spacing + step * FunStuff::state.spacingStep, 0.0);
+                    FunStuff::makeMatrixMirrors();
+                });
+            };
     };
     addSpacing("Row spacing", numbers.rowSpacing);
     addSpacing("Column spacing", numbers.columnSpacing);
@@ -158,15 +168,21 @@ void addMatrix(Panel& part, DesignerControls& controls) {
 
 void fillDrawPage(Panel& page, DesignerControls& controls) {
     static constexpr std::array types{Segment::line, Segment::spline, Segment::arc, Segment::parabola};
-    auto* optLineType = page.add(new ChoiceGrid(
-        4, {{"Line", "line-straight"}, {"Spline", "line-spline"}, {"Arc", "line-arc"}, {"Parabola", "line-parabola"}}));
+    auto* optLineType = page.add(new ChoiceGrid(4, {{"Line", "line-straight"},
+                                                    {"Spline", "line-spline"},
+                                                    {"Arc", "line-arc"},
+                                                    {"Parabola", "line-parabola"}}));
     controls.bindChoice(
         *optLineType,
-        [] { return static_cast<int>(std::ranges::find(types, editing::state.drawLineType) - types.begin()); },
+        [] {
+            return static_cast<int>(std::ranges::find(types, editing::state.drawLineType) - types.begin());
+        },
         [](int index) { chooseLineType(types.at(index)); });
-    controls.addSwitch(page, "Auto Continuous", preferences::state.autoContinuous, [] { preferences::save(); });
+    controls.addSwitch(page, "Auto Continuous", preferences::state.autoContinuous,
+                       [] { preferences::save(); });
     controls.addSwitch(page, "Point Snap", editing::state.pointSnapOn);
-    addNodeSpacing(page, controls, editing::state.nodeSpacing, count(2, 100, "Enter the Node Spacing value."));
+    addNodeSpacing(page, controls, editing::state.nodeSpacing,
+                   count(2, 100, "Enter the Node Spacing value."));
     const auto bringBack = [] {
         if (ArrayHandler::state.redoMark > 0) ArrayHandler::redoSegment();
     };
@@ -189,8 +205,12 @@ void fillEditPage(Panel& page, DesignerControls& controls) {
                 {"Snap", "snap-selected", ArrayHandler::snapNodes},
                 {"Ends", "snap-ends-small", snapEnds}});
     auto* optMrvTools = page.addGroup("Selected nodes")
-                            ->add(new ChoiceGrid(3, {{"Select", {}}, {"Size", {}}, {"Move", {}}, {"Flip", {}},
-                                                     {"Rotate", {}}, {"Transform", {}}}));
+                            ->add(new ChoiceGrid(3, {{"Select", {}},
+                                                     {"Size", {}},
+                                                     {"Move", {}},
+                                                     {"Flip", {}},
+                                                     {"Rotate", {}},
+                                                     {"Transform", {}}}));
     controls.bindChoice(
         *optMrvTools, [] { return static_cast<int>(state.editTool); },
         [](int index) { chooseEditTool(static_cast<EditTool>(index)); });
@@ -210,7 +230,9 @@ void fillEditPage(Panel& page, DesignerControls& controls) {
 
 void fillHangMirrorsPage(Panel& page, DesignerControls& controls) {
     using enum Mirroring::Preset;
-    const auto hanging = [](Mirroring::Preset preset) { return [preset] { Mirroring::quickMirrors(preset); }; };
+    const auto hanging = [](Mirroring::Preset preset) {
+        return [preset] { Mirroring::quickMirrors(preset); };
+    };
     addButtons(page, 4,
                {{"Level", "horz", hanging(horizontal)},
                 {"Upright", "vertical", hanging(vertical)},
@@ -222,11 +244,13 @@ void fillHangMirrorsPage(Panel& page, DesignerControls& controls) {
                 {"Stagger", "qkstagger", hanging(stagger)}});
     auto& switches = editing::state;
     controls.addSwitch(page, "Double Sided", switches.hangsDoubleSided, [&switches] {
-        switches.currentMirrorType = switches.hangsDoubleSided ? Segment::doubleMirror : Segment::singleMirror;
+        switches.currentMirrorType =
+            switches.hangsDoubleSided ? Segment::doubleMirror : Segment::singleMirror;
     });
     addNodeSpacing(page, controls, switches.mirrorNodeSpacing, count(1, 100, "Enter Mirror Spacing"));
     addButtons(page, 2,
-               {{"Remove Last", "reverse", Mirroring::undoMirror}, {"Undo Remove", "forward", Mirroring::redoMirror}});
+               {{"Remove Last", "reverse", Mirroring::undoMirror},
+                {"Undo Remove", "forward", Mirroring::redoMirror}});
     addKeepReflections(page, controls);
 }
 
@@ -294,12 +318,14 @@ QWidget* makeViewStrip(DesignPicture& picture, DesignerControls& controls) {
     auto* column = new QVBoxLayout(strip);
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(0);
-    const auto add = [column](std::string_view caption, std::string_view image, DesignerControls::Command command = {}) {
+    const auto add = [column](std::string_view caption, std::string_view image,
+                              DesignerControls::Command command = {}) {
         auto* button = new PictureButton(caption);
         ImageLoader::loadPic(*button, image);
         setLook(button, "tool");
         button->setFixedSize(96, 70);
-        if (command) QObject::connect(button, &PictureButton::clicked, button, performing(std::move(command)));
+        if (command)
+            QObject::connect(button, &PictureButton::clicked, button, performing(std::move(command)));
         column->addWidget(button);
         return button;
     };
