@@ -10,10 +10,12 @@
 #include "devtools/console/frmOperationMode.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
+#include "quilt/layout/frmMorvane.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -71,6 +73,12 @@ void openAdvancedFeatures(frmMaster& home) {
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
 }
 
+template <frmMorvane::Launch launch>
+void openQuiltLayout(frmMaster&) {
+    if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
+    frmMorvane(launch, [] { frmPreferences().showModal(); }).showModal();
+}
+
 void printPattern(frmMaster&) {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
     const std::string path = fileDialog::show();
@@ -117,6 +125,9 @@ const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
+    {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
+    {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
+    {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); },
