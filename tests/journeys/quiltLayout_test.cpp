@@ -175,10 +175,20 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     choose("Select", "Select All");
     takePicture("frmMorvane-sampler");
     touch("Sew");
-    wait(3000);
-    takePicture("z1");
-    expectWindow("frmRovanta");
-    takePicture("z2");
-    touch("XXX");
+    touch("No");
+    expectText("Save it now?");
+    touch("No");
+    std::vector<DesignBox> sewnBoxes;
+    for (const std::string zone : {"1", "2", "3"}) {
+        expectText("Zone " + zone);
+        pressAt({2, 1}, "Corner A");
+        if (zone == "1") touch("OK");
+        takePicture("frmRovanta-sampler" + zone);
+        sewAsShown();
+        press("Next Zone");
+        if (zone == "3") break;
+        wait(500);
+        touch("XXX");
+    }
     go();
 }

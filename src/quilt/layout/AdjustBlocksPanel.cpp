@@ -93,9 +93,9 @@ void AdjustBlocksPanel::makeRotating(Panel& panel) {
         }
     }
     auto* quarters = panel.add(new ButtonGrid(3));
-    quarters->add("Rotate CCW", "ed-rot-45ccw", sending(Operation::rotateBy, 90))->setMinimumHeight(92);
+    quarters->add("Rotate CCW", R"(FullFill\rotm90)", sending(Operation::rotateBy, 90));
     quarters->add("Reset", "ed-rot-0", sending(Operation::resetRotation));
-    quarters->add("Rotate CW", "ed-rot-45cw", sending(Operation::rotateBy, -90));
+    quarters->add("Rotate CW", R"(FullFill\rotp90)", sending(Operation::rotateBy, -90));
     lblRotateDeg = panel.addNote({});
 }
 

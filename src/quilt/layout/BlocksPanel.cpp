@@ -68,19 +68,16 @@ void BlocksPanel::makeEditing() {
 }
 
 void BlocksPanel::makeSelecting() {
-    auto* btnSelects = addGroup("Select blocks")->add(new ButtonGrid(6));
-    const auto addButton = [&](const char* name, const char* picture, std::function<void()> handler) {
-        btnSelects->add({}, picture, std::move(handler))->setAccessibleName(displayText(name));
-    };
-    addButton("All or None", "all-none-rv", [] { selectAndShow(Selecting::select); });
-    addButton("Border Blocks", "borders", [] { selectAndShow(Selecting::nextBorder); });
-    addButton("Every Other Block", "checkers", [] { selectAndShow(Selecting::checkerBoard); });
-    addButton("The Others", "inverse", [] { selectAndShow(Selecting::opposite); });
-    addButton("Rows or Columns", "row-columns", [this] {
+    auto* btnSelects = addGroup("Select blocks")->add(new ButtonGrid(3));
+    btnSelects->add("All / None", "all-none-rv", [] { selectAndShow(Selecting::select); });
+    btnSelects->add("Border", "borders", [] { selectAndShow(Selecting::nextBorder); });
+    btnSelects->add("Checkers", "checkers", [] { selectAndShow(Selecting::checkerBoard); });
+    btnSelects->add("Opposite", "inverse", [] { selectAndShow(Selecting::opposite); });
+    btnSelects->add("Stripes", "row-columns", [this] {
         selectsColumns = !selectsColumns;
         selectAndShow(selectsColumns ? Selecting::alternatingColumns : Selecting::alternatingRows);
     });
-    addButton("Alternating Blocks", "row-blocks", [this] {
+    btnSelects->add("Alternate", "row-blocks", [this] {
         constexpr std::array modes{Selecting::oddOnOddRows, Selecting::evenOnOddRows, Selecting::oddOnEvenRows,
                                    Selecting::evenOnEvenRows};
         alternatingBlocks = (alternatingBlocks + 1) % 4;

@@ -124,17 +124,21 @@ void QuiltCanvas::replot() {
 void QuiltCanvas::redrawBlocks() {
     if (wantedArea() != shown) return replot();
     platform::Picture& picQuilt = picture();
-    const platform::Scale& all = picQuilt.scale();
-    fill(picQuilt,
-         DesignBox{static_cast<float>(all.left), static_cast<float>(all.top),
-                   static_cast<float>(all.left + all.width), static_cast<float>(all.top + all.height)}
-             .grown(pixel),
-         colourOf(palette().window().color()));
-    if (!zoomView) drawHeaders();
     for (const Cell cell : wholeQuilt().byColumns())
         if (Blocks(cell).Merged != Block::covered) drawBlock(cell);
-    picQuilt.drawImage(picStage.image(), all.left, all.top, platform::CopyMode::bitAnd);
+    picQuilt.drawImage(picStage.image(), picQuilt.scale().left, picQuilt.scale().top, platform::CopyMode::bitAnd);
+    clearSurroundings();
+    if (!zoomView) drawHeaders();
     picQuilt.keep();
+}
+
+void QuiltCanvas::clearSurroundings() {
+    const DesignBox kept = shown.grown(pixel);
+    const DesignBox all = shown.grown(pixel * static_cast<float>(std::max(width(), height())));
+    for (const DesignBox& side :
+         {DesignBox{all.lft, all.top, all.rgt, kept.top}, DesignBox{all.lft, kept.btm, all.rgt, all.btm},
+          DesignBox{all.lft, kept.top, kept.lft, kept.btm}, DesignBox{kept.rgt, kept.top, all.rgt, kept.btm}})
+        fill(picture(), side, colourOf(palette().window().color()));
 }
 
 void QuiltCanvas::drawHeaders() {

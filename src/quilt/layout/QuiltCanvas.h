@@ -35,6 +35,7 @@ class QuiltCanvas : public PictureBox {
     DesignBox wantedArea();
     void sizeQuiltPicture();
     void placeCornerButtons();
+    void clearSurroundings();
     void drawHeaders();
     void drawBlock(Cell cell);
     void drawTriangleMarks(const Block& block);
