@@ -13,6 +13,7 @@
 #include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "quilt/layout/frmMorvane.h"
@@ -55,6 +56,11 @@ void openPattern(frmMaster&) {
 void placeManyPatterns(frmMaster&) {
     const QScopedValueRollback<std::string> mode(homeLaunch::state.homeLaunchMode, "MULTI");
     placePattern(choosePattern());
+}
+
+void record(frmMaster&) {
+    activeJob::state.activeJobType = activeJob::recording;
+    Utils::openSewingScreen(true);
 }
 
 /// By the keys of their menu, which offers no others.
@@ -123,6 +129,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
