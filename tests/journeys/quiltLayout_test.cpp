@@ -1,14 +1,12 @@
-#include "core/text/text.h"
 #include "journeys/Journey.h"
-#include "machine/frontPanel/Ruler.h"
-#include "pattern/files/nativeText.h"
+#include "pattern/Flatten.h"
+#include "pattern/plot/plotObject.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
+#include "quilt/blocks/quiltOutput.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
-#include "ui/launchers.h"
 
 using QuiltCtl::Blocks;
-using testing::HasSubstr;
 
 namespace {
 
@@ -138,6 +136,7 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     touch("Export");
     touch("No");
     saveAs("Wreath");
+    then([&] { EXPECT_FALSE(folder.read(R"(Patterns\Continous Line\Wreath.dxf)").empty()); });
     touch("Sew as Single Pattern");
     expectWindow("frmPlacement");
     touch("Back");
@@ -157,18 +156,18 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     touch("Setup");
     setNumber("Across", "4");
     setNumber("Down", "3");
-    setNumber("Block Width", "5");
-    setNumber("Block Height", "5");
+    setNumber("Block Width", "1");
+    setNumber("Block Height", "4");
     touch("OK");
     readPattern(R"(Border Sets\Heart Corner)");
-    touchAt({2, 2});
+    touchAt({0.5, 2});
     touch("Place");
     readPattern("Heart Border");
-    touchAt({2, 2});
-    touchAt({7, 2});
+    touchAt({0.5, 2});
+    touchAt({1.5, 2});
     touch("Place");
     choose("Tools", "Quick Border");
-    drag({{7, 7}, {12, 8}});
+    drag({{1.5, 6}, {2.5, 7}});
     touch("Merge");
     readPattern(R"(Up\Block\Garden Snail)");
     touch("Place");
@@ -178,17 +177,61 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     touch("No");
     expectText("Save it now?");
     touch("No");
-    std::vector<DesignBox> sewnBoxes;
-    for (const std::string zone : {"1", "2", "3"}) {
-        expectText("Zone " + zone);
-        pressAt({2, 1}, "Corner A");
-        if (zone == "1") touch("OK");
-        takePicture("frmRovanta-sampler" + zone);
+
+    double sewnLength = 0;
+    const auto sewZone = [&](const std::string& number) {
+        takePicture("frmRovanta-sampler" + number);
         sewAsShown();
+        then([&] {
+            for (const PlotLine& line : plotObject::shared().aryA.lines)
+                sewnLength += line.length();
+        });
         press("Next Zone");
-        if (zone == "3") break;
-        wait(500);
-        touch("XXX");
-    }
+    };
+    expectText("Zone 1");
+    pressAt({2, 1}, "Corner A");
+    touch("OK");
+    sewZone("1");
+    expectWindow("frmMarkZoneOptions");
+    wait(500);
+    touch("One Stitch");
+    touch("Single Stitch");
+    touch("Next");
+    touch("Single Stitch");
+    touch("OK");
+    touch("Yes");
+    for (int advice = 0; advice < 3; ++advice)
+        touch("OK");
+    expectText("Zone 2");
+    pressAt({2, 1}, "Corner A");
+    sewZone("2");
+    expectText("Your quilt is finished");
+    touch("Yes");
+    expectText("Do you wish to save your existing Quilt Design first?");
+    touch("No");
+    expectWindow("frmMaster");
+    then([&] {
+        EXPECT_EQ(QuiltInterfaceHolder::shared().patterns().size(), 11U);
+        PatternCtl::plotQuiltForOutput();
+        double laidOutLength = 0;
+        for (const PlotLine& line : Flatten::state.flatLines)
+            laidOutLength += line.length();
+        EXPECT_NEAR(sewnLength, laidOutLength, 0.01 * laidOutLength);
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, measuresItsBlocksWithTheNeedle) {
+    plugInCarriage();
+    openSample("Sew a Quilt");
+    choose("Tools", "Ruler");
+    expectWindow("frmRovanta");
+    press("Block");
+    pressAt({2, 1}, "Start Point");
+    pressAt({11, 8}, "End Point");
+    press("Accept");
+    expectText("Quilt: 45 x 35       Block: 9 x 7");
+    touch("Undo");
+    expectText("Quilt: 40 x 40");
     go();
 }
