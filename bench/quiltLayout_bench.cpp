@@ -34,8 +34,8 @@ void layOut(int blocks, float side) {
         for (const PlotLine& line : std::span(stitches).subspan(first, count))
             segments.emplace_back().makeSeg(Segment::line, line.x1, line.y1, 0, 0, 0, 0, line.x2, line.y2, 0);
         const std::string path = platform::installFolder() + (first == 0 ? "one.kpf" : "other.kpf");
-        platform::writeFile(path,
-                            nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
+        platform::writeFile(
+            path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
         PatternCtl::readPatternForBlock(path);
         selectBlockRange(Selecting::checkerBoard);
         applyToSelectedBlocks(Operation::place);

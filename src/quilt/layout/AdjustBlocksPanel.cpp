@@ -36,7 +36,8 @@ QString stepName() {
 
 AdjustBlocksPanel::AdjustBlocksPanel()
     : optMrvTools(add(new ChoiceGrid(
-          4, {{"Size", "ed-size"}, {"Move", "ed-move"}, {"Flip", "ed-flip-sm"}, {"Rotate", "ed-rotate-sm"}}))) {
+          4,
+          {{"Size", "ed-size"}, {"Move", "ed-move"}, {"Flip", "ed-flip-sm"}, {"Rotate", "ed-rotate-sm"}}))) {
     for (Panel*& panel : fraMrvTools)
         panel = add(new Panel);
     makeSizing(*fraMrvTools[size]);
@@ -88,8 +89,9 @@ void AdjustBlocksPanel::makeRotating(Panel& panel) {
     for (const bool isClockwise : {false, true}) {
         for (const int degrees : {1, 5, 15, 45}) {
             const std::string number = numbers::toText(degrees);
-            btnRotate->add((isClockwise ? "-" : "+") + number + "°", "ed-rot-" + number + (isClockwise ? "cw" : "ccw"),
-                           sending(Operation::rotateBy, static_cast<float>(isClockwise ? -degrees : degrees)));
+            btnRotate->add(
+                (isClockwise ? "-" : "+") + number + "°", "ed-rot-" + number + (isClockwise ? "cw" : "ccw"),
+                sending(Operation::rotateBy, static_cast<float>(isClockwise ? -degrees : degrees)));
         }
     }
     auto* quarters = panel.add(new ButtonGrid(3));
@@ -107,8 +109,8 @@ void AdjustBlocksPanel::makeStepSize() {
     lblQuiltStepSize->setText(stepName());
     setLook(lblQuiltStepSize, "value");
     connect(lblQuiltStepSize, &PictureButton::clicked, this, [this] {
-        const auto chosen =
-            std::ranges::find(stepNames, Utils::showChoiceDialog(text::join(stepNames, ","), "Select Step Size"));
+        const auto chosen = std::ranges::find(
+            stepNames, Utils::showChoiceDialog(text::join(stepNames, ","), "Select Step Size"));
         if (chosen != stepNames.end()) setStepLevel(static_cast<int>(chosen - stepNames.begin()) + 1);
     });
     for (PictureButton* button : {btnStepSize, lblQuiltStepSize})

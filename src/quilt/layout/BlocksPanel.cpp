@@ -78,8 +78,8 @@ void BlocksPanel::makeSelecting() {
         selectAndShow(selectsColumns ? Selecting::alternatingColumns : Selecting::alternatingRows);
     });
     btnSelects->add("Alternate", "row-blocks", [this] {
-        constexpr std::array modes{Selecting::oddOnOddRows, Selecting::evenOnOddRows, Selecting::oddOnEvenRows,
-                                   Selecting::evenOnEvenRows};
+        constexpr std::array modes{Selecting::oddOnOddRows, Selecting::evenOnOddRows,
+                                   Selecting::oddOnEvenRows, Selecting::evenOnEvenRows};
         alternatingBlocks = (alternatingBlocks + 1) % 4;
         selectAndShow(modes.at(static_cast<std::size_t>(alternatingBlocks)));
     });
@@ -87,7 +87,8 @@ void BlocksPanel::makeSelecting() {
 
 void BlocksPanel::place() {
     if (!anyBlockSelected())
-        TsUtilities::tsMessageBox("No Selected Blocks", "To place a pattern, select at least one block.", "OK");
+        TsUtilities::tsMessageBox("No Selected Blocks", "To place a pattern, select at least one block.",
+                                  "OK");
     else
         applyToSelectedBlocks(Operation::place);
 }
@@ -97,8 +98,8 @@ void BlocksPanel::showPreview() {
     picture.cls();
     picture.isSmooth = true;
     picture.setScaleToPixels();
-    picture.drawBox(0, 0, static_cast<float>(picture.pixelWidth() - 1), static_cast<float>(picture.pixelHeight() - 1),
-                    plotColours::grey);
+    picture.drawBox(0, 0, static_cast<float>(picture.pixelWidth() - 1),
+                    static_cast<float>(picture.pixelHeight() - 1), plotColours::grey);
     if (!state.preview) {
         picture.font = font();
         picture.font.setPointSize(13);

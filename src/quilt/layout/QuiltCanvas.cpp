@@ -1,10 +1,10 @@
 #include "quilt/layout/QuiltCanvas.h"
 
+#include "core/text/numbers.h"
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/preferences.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/quiltPictures.h"
-#include "core/text/numbers.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/PictureButton.h"
@@ -95,7 +95,8 @@ void QuiltCanvas::sizeQuiltPicture() {
     const auto room = [&](int side) { return static_cast<float>(std::max(side - around, headerSide)); };
     pixel = std::max(shown.wid() / room(width()), shown.hgt() / room(height()));
     const double across = double{pixel} * width(), down = double{pixel} * height();
-    picture().setScale({shown.lft - (across - shown.wid()) / 2, shown.top - (down - shown.hgt()) / 2, across, down});
+    picture().setScale(
+        {shown.lft - (across - shown.wid()) / 2, shown.top - (down - shown.hgt()) / 2, across, down});
     picStage.takeGeometry(picture());
 }
 
@@ -126,7 +127,8 @@ void QuiltCanvas::redrawBlocks() {
     platform::Picture& picQuilt = picture();
     for (const Cell cell : wholeQuilt().byColumns())
         if (Blocks(cell).Merged != Block::covered) drawBlock(cell);
-    picQuilt.drawImage(picStage.image(), picQuilt.scale().left, picQuilt.scale().top, platform::CopyMode::bitAnd);
+    picQuilt.drawImage(picStage.image(), picQuilt.scale().left, picQuilt.scale().top,
+                       platform::CopyMode::bitAnd);
     clearSurroundings();
     if (!zoomView) drawHeaders();
     picQuilt.keep();

@@ -46,7 +46,8 @@ RepeatPanel::RepeatPanel()
 void RepeatPanel::chooseFill(int option) {
     const int nesting = chkNextByEnds->isChecked() ? Block::nestedByEnds : Block::nested;
     for (const Cell cell : selectedCells())
-        doBlockCommand(Operation::fillMode, cell, static_cast<float>(option == nestedOption ? nesting : option));
+        doBlockCommand(Operation::fillMode, cell,
+                       static_cast<float>(option == nestedOption ? nesting : option));
     applyToSelectedBlocks(Operation::repeatCount, static_cast<float>(txtRowFill->value()));
 }
 
@@ -63,12 +64,15 @@ TrianglePanel::TrianglePanel()
     : btnTriangles(add(new ChoiceGrid(3, {{"Diagonal 1", "Tabs Diagonal 1"},
                                           {"Diagonal 2", "Tabs Diagonal 2"},
                                           {"Criss Cross", "Tabs Criss Cross"}}))) {
-    connect(btnTriangles, &ChoiceGrid::chose, this, [](int index) { chooseTriangleLayout(Block::diagonal1 + index); });
+    connect(btnTriangles, &ChoiceGrid::chose, this,
+            [](int index) { chooseTriangleLayout(Block::diagonal1 + index); });
     for (Switch*& box : optTriDraw) {
         box = add(new Switch("Triangle"));
         connect(box, &Switch::clicked, this, &TrianglePanel::sendTriangles);
     }
-    add(new ButtonGrid(1))->add("All Triangles", "reset-long", [] { chooseTriangleLayout(tools.triangleLayout); });
+    add(new ButtonGrid(1))->add("All Triangles", "reset-long", [] {
+        chooseTriangleLayout(tools.triangleLayout);
+    });
     addNote("For a whole block again, choose a spacing on the Repeat page.");
 }
 
@@ -89,7 +93,8 @@ void TrianglePanel::showBlock(const Block& block) {
     tools.triangleLayout = hasTriangles ? block.NestMode : Block::diagonal1;
     btnTriangles->setChosen(layout);
     for (std::size_t i = 0; i < optTriDraw.size(); ++i) {
-        const std::string_view name = hasTriangles ? namesOfLayouts.at(static_cast<std::size_t>(layout)).at(i) : "";
+        const std::string_view name =
+            hasTriangles ? namesOfLayouts.at(static_cast<std::size_t>(layout)).at(i) : "";
         optTriDraw.at(i)->setText(displayText(name));
         optTriDraw.at(i)->setVisible(!name.empty());
         optTriDraw.at(i)->setChecked((block.TriangleMode >> i & 1) != 0);
@@ -129,8 +134,11 @@ RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
     connect(edge.optEnv, &ChoiceGrid::chose, this,
             [rules](int shape) { applyToSelectedBlocks(rules.shape, static_cast<float>(shape)); });
     edge.txtReps->onTouch = [rules] { askAndSend(rules.waves, rules.keypadTitle, "200"); };
-    edge.txtReps->onStep = [rules](int way) { applyToSelectedBlocks(rules.wavesBy, 0.5F * static_cast<float>(way)); };
-    connect(edge.chkInv, &Switch::clicked, this, [rules](bool isOn) { applyToSelectedBlocks(rules.invert, isOn); });
+    edge.txtReps->onStep = [rules](int way) {
+        applyToSelectedBlocks(rules.wavesBy, 0.5F * static_cast<float>(way));
+    };
+    connect(edge.chkInv, &Switch::clicked, this,
+            [rules](bool isOn) { applyToSelectedBlocks(rules.invert, isOn); });
     return edge;
 }
 

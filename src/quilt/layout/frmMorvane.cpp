@@ -49,8 +49,8 @@ void showMenu(std::string_view title, const std::vector<MenuEntry>& entries) {
     std::vector<std::string_view> captions;
     for (const MenuEntry& entry : entries)
         if (entry.isOffered) captions.push_back(entry.caption);
-    const auto chosen =
-        std::ranges::find(entries, Utils::showChoiceDialog(text::join(captions, ","), title), &MenuEntry::caption);
+    const auto chosen = std::ranges::find(entries, Utils::showChoiceDialog(text::join(captions, ","), title),
+                                          &MenuEntry::caption);
     if (chosen != entries.end()) chosen->run();
 }
 
@@ -103,9 +103,9 @@ void frmMorvane::makePanel() {
     fraBlockMerger = frame->addPage("Repeat", "Tabs Repeat Pattern")->add(new RepeatPanel);
     fraTriangles = frame->addPage("Triangle", "Tabs Triangle Blocks")->add(new TrianglePanel);
     fraEnvelopes = frame->addPage("Ripple", "Tabs Row Rippling")->add(new RipplePanel);
-    frame->foot().add(new ButtonGrid(1))->add("Sew as Single Pattern", R"(Quennet\as-single-pattern)", [this] {
-        sewAsSinglePattern();
-    });
+    frame->foot()
+        .add(new ButtonGrid(1))
+        ->add("Sew as Single Pattern", R"(Quennet\as-single-pattern)", [this] { sewAsSinglePattern(); });
     connect(fraBlocks, &BlocksPanel::patternWanted, this, morvSubs::openPattern);
     connect(fraBlocks, &BlocksPanel::mergeRefused, this,
             [this] { frame->setWarning("To merge blocks, first select them by dragging across them."); });
@@ -191,7 +191,8 @@ void frmMorvane::showHint() {
     else if (count == 0)
         frame->setHint("Tap blocks or drag across them to select them, for the tools and for sewing.");
     else if (!getFirstSelected()->Pattern)
-        frame->setHint(selected + (state.preview ? "Place puts the pattern in." : "Read a pattern to place."));
+        frame->setHint(selected +
+                       (state.preview ? "Place puts the pattern in." : "Read a pattern to place."));
     else
         frame->setHint(selected + "The tools and Sew take only what is selected.");
 }
@@ -199,8 +200,9 @@ void frmMorvane::showHint() {
 void frmMorvane::updateDimensionsLabel() {
     using numbers::toText;
     const Quilt& quilt = state.quilt;
-    std::string text = "Dimensions (w x h) -    Quilt: " + toText(quilt.width) + " x " + toText(quilt.height) +
-                       "       Block: " + toText(quilt.BlockWidth) + " x " + toText(quilt.BlockHeight);
+    std::string text = "Dimensions (w x h) -    Quilt: " + toText(quilt.width) + " x " +
+                       toText(quilt.height) + "       Block: " + toText(quilt.BlockWidth) + " x " +
+                       toText(quilt.BlockHeight);
     if (!measurementText.empty()) text += "       Measurement: " + measurementText;
     lblMorvDims->setText(displayText(text));
 }
@@ -237,11 +239,14 @@ void frmMorvane::showToolsMenu() {
                        {"CW Border", [] { makeBorderFromSelection(Direction::clockwise); }},
                        {"CCW Border", [] { makeBorderFromSelection(Direction::counterClockwise); }},
                        {"Ruler", [this] { measure(); }},
-                       {"Pattern Designer", morvSubs::editInDesigner, moduleinterfaces::state.showDesigner != nullptr}});
+                       {"Pattern Designer", morvSubs::editInDesigner,
+                        moduleinterfaces::state.showDesigner != nullptr}});
 }
 
 void frmMorvane::showMoreMenu() {
-    const auto showCopyrights = [] { copyrighthandler::showQuiltCopyrights(copyrighthandler::quiltPatternFiles()); };
+    const auto showCopyrights = [] {
+        copyrighthandler::showQuiltCopyrights(copyrighthandler::quiltPatternFiles());
+    };
     const auto setPreferences = [this] {
         showPreferences();
         replotQuilt();
@@ -286,7 +291,8 @@ void frmMorvane::setUpQuilt() {
 void frmMorvane::mrvZoom() {
     picQuilt->setZoomed(!picQuilt->isZoomed());
     updateRvControls();
-    if (!anyBlockSelected()) TsUtilities::tsMessageBox("", "There are no selected blocks to zoom in on.", "OK");
+    if (!anyBlockSelected())
+        TsUtilities::tsMessageBox("", "There are no selected blocks to zoom in on.", "OK");
 }
 
 void frmMorvane::measure() {
@@ -297,11 +303,11 @@ void frmMorvane::measure() {
 
 void frmMorvane::sewAsSinglePattern() {
     {
-        const QScopedValueRollback<progressTexts::Display> status(
-            progressTexts::state.transfer, [this](std::string_view text) {
-                frame->setHint(text);
-                repaint();
-            });
+        const QScopedValueRollback<progressTexts::Display> status(progressTexts::state.transfer,
+                                                                  [this](std::string_view text) {
+                                                                      frame->setHint(text);
+                                                                      repaint();
+                                                                  });
         morvSubs::MorvanepatternToRV();
     }
     showHint();

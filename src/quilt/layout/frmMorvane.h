@@ -1,4 +1,5 @@
-// The quilt layout: the quilt with its blocks, and the tools that fill them. See quilt/blocks for what they do.
+// The quilt layout: the quilt with its blocks, and the tools that fill them. See quilt/blocks for what they
+// do.
 #pragma once
 
 #include "quilt/blocks/Quilt.h"

@@ -42,14 +42,16 @@ frmQuiltSetup::frmQuiltSetup()
 }
 
 NumberField* frmQuiltSetup::makeCount(Side& side, const std::string& caption) {
-    auto* field = new NumberField(caption, {.lower = 1, .upper = Quilt::mostBlocks, .step = 1, .decimals = 0});
+    auto* field =
+        new NumberField(caption, {.lower = 1, .upper = Quilt::mostBlocks, .step = 1, .decimals = 0});
     const auto setCount = [this, &side](double count) {
         side.axis.count = std::clamp(numbers::toInt32(count), 1, Quilt::mostBlocks);
         change(side);
     };
     field->onTouch = [&side, caption, setCount] {
-        const std::string answer = Utils::showKeypadInput("Blocks " + caption + " Quilt: " + toText(side.axis.count),
-                                                          {}, "integer", toText(Quilt::mostBlocks), "1");
+        const std::string answer =
+            Utils::showKeypadInput("Blocks " + caption + " Quilt: " + toText(side.axis.count), {}, "integer",
+                                   toText(Quilt::mostBlocks), "1");
         setCount(answer.empty() ? side.axis.count : numbers::toDouble(answer));
     };
     connect(field, &NumberField::changed, this, setCount);
@@ -60,8 +62,8 @@ NumberField* frmQuiltSetup::makeSize(Side& side, const std::string& caption, dou
     auto* field = new NumberField(caption, {.unit = "in"});
     field->onTouch = [this, &side, caption, size] {
         const std::string answer =
-            Utils::showKeypadInput(caption + ": " + toText(static_cast<float>(side.axis.*size)), {}, "fraction",
-                                   toText(QuiltAxis::QMAX), toText(QuiltAxis::QMIN));
+            Utils::showKeypadInput(caption + ": " + toText(static_cast<float>(side.axis.*size)), {},
+                                   "fraction", toText(QuiltAxis::QMAX), toText(QuiltAxis::QMIN));
         if (!answer.empty()) side.axis.*size = numbers::toDouble(answer);
         side.axis.fromQuilt = size == &QuiltAxis::quiltSize;
         change(side);

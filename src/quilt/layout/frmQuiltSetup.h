@@ -1,5 +1,5 @@
-// Sets the size of the quilt and of its blocks. The quilt behind the dialog follows at once; "OK" makes that a
-// step to undo, and every other way out takes it back.
+// Sets the size of the quilt and of its blocks. The quilt behind the dialog follows at once; "OK" makes that
+// a step to undo, and every other way out takes it back.
 #pragma once
 
 #include "quilt/blocks/QuiltAxis.h"

@@ -132,8 +132,8 @@ void printQuilt() {
     PatternCtl::plotQuiltForOutput();
     if (Flatten::state.flatLineCount <= 0) return;
     const Quilt& quilt = QuiltCtl::state.quilt;
-    frmPrint(PrintHandler::prepareQuiltJob(PrintHandler::flatLines(), quilt.width, quilt.height, quilt.BlockWidth,
-                                           quilt.BlockHeight))
+    frmPrint(PrintHandler::prepareQuiltJob(PrintHandler::flatLines(), quilt.width, quilt.height,
+                                           quilt.BlockWidth, quilt.BlockHeight))
         .showModal();
 }
 
