@@ -1,10 +1,10 @@
 #include "journeys/Journey.h"
 #include "pattern/Flatten.h"
-#include "pattern/plot/plotObject.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
 #include "quilt/blocks/quiltOutput.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/model/zoneQuilt.h"
 
 using QuiltCtl::Blocks;
 
@@ -26,6 +26,15 @@ class QuiltLayoutJourney : public Journey {
         chooseFile("Hearts and Blossoms");
     }
 };
+
+/// The points that are farther than a stitch or two from all of the others.
+long countStrays(const std::vector<MyPoint>& points, const std::vector<MyPoint>& others) {
+    return std::ranges::count_if(points, [&](MyPoint point) {
+        return std::ranges::none_of(others, [&](MyPoint other) {
+            return std::fabs(other.x - point.x) < 0.2F && std::fabs(other.y - point.y) < 0.2F;
+        });
+    });
+}
 
 }  // namespace
 
@@ -178,20 +187,20 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     expectText("Save it now?");
     touch("No");
 
-    double sewnLength = 0;
-    const auto sewZone = [&](const std::string& number) {
-        takePicture("frmRovanta-sampler" + number);
+    std::vector<MyPoint> sewn;  // where it lies on the quilt
+    const auto sewZone = [&](int row) {
         sewAsShown();
-        then([&] {
-            for (const PlotLine& line : plotObject::shared().aryA.lines)
-                sewnLength += line.length();
+        then([&, row] {
+            const DesignBox zone = zoneQuilt::shared().zone({row, 0}).box;
+            for (const MyPoint stitch : controller.sewnPath())
+                sewn.push_back({stitch.x - 2 + zone.lft, stitch.y - 1 + zone.top});
         });
         press("Next Zone");
     };
     expectText("Zone 1");
     pressAt({2, 1}, "Corner A");
     touch("OK");
-    sewZone("1");
+    sewZone(0);
     expectWindow("frmMarkZoneOptions");
     wait(500);
     touch("One Stitch");
@@ -204,7 +213,7 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
         touch("OK");
     expectText("Zone 2");
     pressAt({2, 1}, "Corner A");
-    sewZone("2");
+    sewZone(1);
     expectText("Your quilt is finished");
     touch("Yes");
     expectText("Do you wish to save your existing Quilt Design first?");
@@ -213,10 +222,12 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     then([&] {
         EXPECT_EQ(QuiltInterfaceHolder::shared().patterns().size(), 11U);
         PatternCtl::plotQuiltForOutput();
-        double laidOutLength = 0;
+        std::vector<MyPoint> laidOut;
         for (const PlotLine& line : Flatten::state.flatLines)
-            laidOutLength += line.length();
-        EXPECT_NEAR(sewnLength, laidOutLength, 0.01 * laidOutLength);
+            if (laidOut.empty() || MyMath::distancePoints(laidOut.back(), line.end()) > 0.04)
+                laidOut.push_back(line.end());
+        EXPECT_EQ(countStrays(laidOut, sewn), 0);
+        EXPECT_EQ(countStrays(sewn, laidOut), 0);
     });
     go();
 }

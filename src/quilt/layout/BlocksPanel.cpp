@@ -68,7 +68,8 @@ void BlocksPanel::makeEditing() {
 }
 
 void BlocksPanel::makeSelecting() {
-    auto* btnSelects = addGroup("Select blocks")->add(new ButtonGrid(3));
+    auto* btnSelects = add(new ButtonGrid(3));
+    btnSelects->setContentsMargins(0, 16, 0, 0);
     btnSelects->add("All / None", "all-none-rv", [] { selectAndShow(Selecting::select); });
     btnSelects->add("Border", "borders", [] { selectAndShow(Selecting::nextBorder); });
     btnSelects->add("Checkers", "checkers", [] { selectAndShow(Selecting::checkerBoard); });
