@@ -1,3 +1,4 @@
+#include "geometry/points/pointListText.h"
 #include "journeys/Journey.h"
 #include "pattern/Flatten.h"
 #include "quilt/blocks/blockSelection.h"
@@ -27,13 +28,29 @@ class QuiltLayoutJourney : public Journey {
     }
 };
 
+/// About two to a stitch.
+std::vector<MyPoint> pointsAlongFlatLines() {
+    constexpr double apart = 0.05;
+    std::vector<MyPoint> points;
+    double along = 0;
+    for (const PlotLine& line : Flatten::state.flatLines) {
+        for (; along < line.length(); along += apart) {
+            const auto share = static_cast<float>(along / line.length());
+            points.push_back({std::lerp(line.x1, line.x2, share), std::lerp(line.y1, line.y2, share)});
+        }
+        along -= line.length();
+    }
+    return points;
+}
+
 /// The points that are farther than a stitch or two from all of the others.
-long countStrays(const std::vector<MyPoint>& points, const std::vector<MyPoint>& others) {
-    return std::ranges::count_if(points, [&](MyPoint point) {
-        return std::ranges::none_of(others, [&](MyPoint other) {
+std::vector<MyPoint> strays(std::vector<MyPoint> points, const std::vector<MyPoint>& others) {
+    std::erase_if(points, [&](MyPoint point) {
+        return std::ranges::any_of(others, [&](MyPoint other) {
             return std::fabs(other.x - point.x) < 0.2F && std::fabs(other.y - point.y) < 0.2F;
         });
     });
+    return points;
 }
 
 }  // namespace
@@ -222,12 +239,9 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     then([&] {
         EXPECT_EQ(QuiltInterfaceHolder::shared().patterns().size(), 11U);
         PatternCtl::plotQuiltForOutput();
-        std::vector<MyPoint> laidOut;
-        for (const PlotLine& line : Flatten::state.flatLines)
-            if (laidOut.empty() || MyMath::distancePoints(laidOut.back(), line.end()) > 0.04)
-                laidOut.push_back(line.end());
-        EXPECT_EQ(countStrays(laidOut, sewn), 0);
-        EXPECT_EQ(countStrays(sewn, laidOut), 0);
+        const auto laidOut = pointsAlongFlatLines();
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
     });
     go();
 }
