@@ -28,7 +28,8 @@ constexpr int barSteps = 1000;
 bool isErrorPage(const std::string& path) {
     constexpr int largestPage = 10'000;
     return QFileInfo(platform::realPath(path)).size() < largestPage &&
-           text::lowerCase(fileManager::readTextFile(path)).find("an error has occurred.") != std::string::npos;
+           text::lowerCase(fileManager::readTextFile(path)).find("an error has occurred.") !=
+               std::string::npos;
 }
 
 void showBytes(QLabel& label, long long bytes) {
