@@ -1,7 +1,9 @@
 #include "shell/Wiring.h"
 
 #include "core/asking/fileDialog.h"
+#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
+#include "files/dialog/frmFileCopy.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -51,6 +53,7 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
     fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
     Utils::screens.batchFiles = [] {
@@ -97,6 +100,7 @@ void wireFrontPanel() {
 
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 

@@ -5,7 +5,8 @@
 
 TextBox::TextBox(QWidget* parent) : QPlainTextEdit(parent) {
     setReadOnly(true);
-    setStyleSheet(QStringLiteral("QPlainTextEdit { font-family: 'DejaVu Sans Mono', 'Courier New', monospace; }"));
+    setStyleSheet(
+        QStringLiteral("QPlainTextEdit { font-family: 'DejaVu Sans Mono', 'Courier New', monospace; }"));
 }
 
 void TextBox::setBytes(std::string_view text) {

@@ -76,7 +76,6 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
@@ -85,7 +84,6 @@ const std::set<std::string> stillToCome = {
     "sewingJob::tools.editSewingOrder",
     "sewingJob::tools.isTeaching",
     "sewingJob::tools.loadPlacedBorders",
-    "sewingJob::tools.scriptRunner",
     "sewingJob::tools.startVirtualLongarm",
     "sewingJob::tools.stitchSettings",
     "Utils::screens.help",

@@ -84,7 +84,8 @@ std::vector<std::string> loadTestList() {
 }
 
 std::vector<std::string> loadOperators() {
-    const std::string list = getTag(fileManager::readTextFile(Defines::installed(R"(supt\test\Operators.txt)")), "OPERATORS");
+    const std::string list =
+        getTag(fileManager::readTextFile(Defines::installed(R"(supt\test\Operators.txt)")), "OPERATORS");
     std::vector<std::string> names;
     for (int i = 0; i < std::min(xmiUtils::getCount(list), 1000); ++i)
         if (const std::string name = getTag(list, i); !name.empty()) names.push_back(name);
@@ -94,7 +95,8 @@ std::vector<std::string> loadOperators() {
 void ProductionRun::runTests(const std::vector<Entry>& tests, const std::string& operatorName,
                              const std::string& motorPlate) {
     const std::string initials = initialsOf(operatorName);
-    const char* const missing = operatorName.empty() || motorPlate.empty() ? "You must first enter your name and motor plate SN."
+    const char* const missing = operatorName.empty() || motorPlate.empty()
+                                    ? "You must first enter your name and motor plate SN."
                                 : initials.empty() ? "You must enter your first and last name."
                                 : tests.empty()    ? "The test script lists no tests."
                                                    : nullptr;
@@ -105,7 +107,8 @@ void ProductionRun::runTests(const std::vector<Entry>& tests, const std::string&
     const std::string script = readScript();
     carriageMove::clearStop();
     record.writeDataSheetHeader(motorPlate, operatorName, initials);
-    for (int number = 1; number <= std::ssize(tests) && record.allPassed && !carriageMove::isStopped(); ++number) {
+    for (int number = 1; number <= std::ssize(tests) && record.allPassed && !carriageMove::isStopped();
+         ++number) {
         const auto& [name, isSelected] = tests[number - 1];
         const std::string parameters = getTag(script, text::upperCase(KeyUtils::removeBlanks(name)));
         bench.highlightTest(number - 1);
@@ -120,7 +123,8 @@ void ProductionRun::runTests(const std::vector<Entry>& tests, const std::string&
 }
 
 void ProductionRun::runTest(const std::string& name, const std::string& parameters, int number) {
-    record.addStatusLine(std::string(36, '=') + "\r\n" + Utils::dateAndTime() + "\r\nTest Parameters\r\n" + parameters);
+    record.addStatusLine(std::string(36, '=') + "\r\n" + Utils::dateAndTime() + "\r\nTest Parameters\r\n" +
+                         parameters);
     const auto found = testsByName.find(name);
     const Verdict verdict =
         found == testsByName.end() ? Verdict() : found->second({name, parameters, bench, record, carriage});

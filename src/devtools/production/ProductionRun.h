@@ -18,7 +18,8 @@ class ProductionRun {
         bool isSelected = true;
     };
     /// Ends at the first test that fails, and at a stop. It says so when something that it needs is missing.
-    void runTests(const std::vector<Entry>& tests, const std::string& operatorName, const std::string& motorPlate);
+    void runTests(const std::vector<Entry>& tests, const std::string& operatorName,
+                  const std::string& motorPlate);
 
     /// To a place in percent of the safe area, where it is released.
     void moveToCorner(MyPoint percent);

@@ -14,7 +14,7 @@
 #include "machine/link/usbCommands.h"
 #include "machine/models/speedProfile.h"
 #include "pattern/files/OlvendPattern.h"
-#include "pattern/plot/MoveTable.h"
+#include "pattern/plot/moveTable.h"
 #include "pattern/plot/plotObject.h"
 #include "platform/clock.h"
 
@@ -51,7 +51,8 @@ MoveTable makeMoveTable(const std::string& path, std::vector<PlotLine>& stitches
     const auto [height, width] = pattern.getNormalDims();
     if (height <= 0 && width <= 0) return {};
     const MyPoint area = safeAreaSize();
-    const float factor = 0.9F * std::min(width > 0 ? area.x / width : noMinimum, height > 0 ? area.y / height : noMinimum);
+    const float factor =
+        0.9F * std::min(width > 0 ? area.x / width : noMinimum, height > 0 ? area.y / height : noMinimum);
 
     const QScopedValueRollback values(sewingValues::state);
     sewingValues::state.setStitchesPerInch(6);
@@ -111,7 +112,8 @@ std::vector<int> TestCarriage::makeSpeedList(int steps) {
 }
 
 bool TestCarriage::sendMove(std::string_view command, MyPoint target, char speed, char secondSpeed) {
-    if (!carriageMove::sendMove(command, rvCalibrate::toMachineUnits(target), speed, secondSpeed)) return false;
+    if (!carriageMove::sendMove(command, rvCalibrate::toMachineUnits(target), speed, secondSpeed))
+        return false;
     bench.drawMove(std::exchange(lastTarget, target), target);
     if (usbLink::isSimulation()) {
         carriagePlace::state.position = target;
@@ -134,7 +136,8 @@ void TestCarriage::moveTo(MyPoint target) {
     for (int i = 0; i <= steps; ++i) {
         const char speed = speedCode(levels[std::min(i, steps - 1)]);
         const float fraction = static_cast<float>(i) / static_cast<float>(steps);
-        if (!sendMove("Move Abs", MyMath::getNewSegmentByPercent(start, target, fraction), speed, speed)) break;
+        if (!sendMove("Move Abs", MyMath::getNewSegmentByPercent(start, target, fraction), speed, speed))
+            break;
     }
     finishMove();
 }
@@ -158,9 +161,10 @@ bool TestCarriage::checkPositionAccuracy(MyPoint percent, double tolerance) {
         return std::string("\r\n ") + name + " | " + Utils::formatNumber(values.x, 8, 3) + " | " +
                Utils::formatNumber(values.y, 8, 3);
     };
-    record.addStatusLine("\r\n " + Utils::formatNumber(tolerance, 6, 3) + " |     X    |     Y\r\n " + std::string(28, '=') +
-                         row("Target", target) + row("Actual", actual) + "\r\n " + std::string(28, '-') +
-                         row("Error ", error) + "\r\n        |     " + verdict(error.x) + " |     " + verdict(error.y));
+    record.addStatusLine("\r\n " + Utils::formatNumber(tolerance, 6, 3) + " |     X    |     Y\r\n " +
+                         std::string(28, '=') + row("Target", target) + row("Actual", actual) + "\r\n " +
+                         std::string(28, '-') + row("Error ", error) + "\r\n        |     " +
+                         verdict(error.x) + " |     " + verdict(error.y));
     return passes(error.x) && passes(error.y);
 }
 

@@ -25,7 +25,8 @@ std::string padded(std::string_view text, int width) {
 
 std::string asFileName(std::string_view typed) {
     std::string name(typed);
-    std::ranges::replace_if(name, [](char c) { return std::string_view(R"(\/:*?"<>|)").find(c) != name.npos; }, '_');
+    std::ranges::replace_if(
+        name, [](char c) { return std::string_view(R"(\/:*?"<>|)").find(c) != std::string_view::npos; }, '_');
     return name;
 }
 
@@ -76,7 +77,8 @@ void TestRecord::writeDataSheetHeader(const std::string& motorPlate, const std::
     addResultLine(rule, "------");
 
     const std::string time = text::replaceAll(text::replaceAll(Utils::dateAndTime(), "/", "-"), ":", ".");
-    dataSheetFolder = Defines::installed(R"(supt\test\)") + asFileName(motorPlate + '_' + operatorInitials) + '_' + time + '\\';
+    dataSheetFolder = Defines::installed(R"(supt\test\)") + asFileName(motorPlate + '_' + operatorInitials) +
+                      '_' + time + '\\';
     dataSheetName = "DataSheet" + asFileName(motorPlate) + '_' + time + ".txt";
     fileManager::createFolder(dataSheetFolder);
 }
@@ -89,21 +91,26 @@ void TestRecord::addResultLine(std::string_view name, std::string_view result, i
 void TestRecord::finishTest(const std::string& name, bool passed, int number) {
     allPassed &= passed;
     addResultLine(name, passed ? "passed" : "FAILED", number);
-    addStatusLine(std::string("\r\n") + (passed ? "pass" : "FAIL") + "\r\n\r\nThe '" + name + "' test is finished.");
+    addStatusLine(std::string("\r\n") + (passed ? "pass" : "FAIL") + "\r\n\r\nThe '" + name +
+                  "' test is finished.");
 }
 
 void TestRecord::saveDataSheet() {
     addResultLine(rule, "------");
     addResultText(' ' + padded("Overall Result:", nameColumn) +
-                  (runIncomplete ? "INCOMPLETE" : allPassed ? "    PASSED" : "    FAILED"));
+                  (runIncomplete ? "INCOMPLETE"
+                   : allPassed   ? "    PASSED"
+                                 : "    FAILED"));
     addResultLine(rule, "------");
     addResultText("\r\n" + dateLine());
 
     const std::string path = dataSheetFolder + dataSheetName;
     const bool isSaved = fileManager::writeTextFile(path, sheet);
     if (!isSaved || !areLogsSaved)
-        TsUtilities::tsMessageBox("", std::string(isSaved ? "The logs of the tests" : "The data sheet") +
-                                          " could not be saved in\r\n" + dataSheetFolder + "\r\n" + platform::fileError(),
+        TsUtilities::tsMessageBox("",
+                                  std::string(isSaved ? "The logs of the tests" : "The data sheet") +
+                                      " could not be saved in\r\n" + dataSheetFolder + "\r\n" +
+                                      platform::fileError(),
                                   "OK");
     if (isSaved) platform::openDocument(path);
 }

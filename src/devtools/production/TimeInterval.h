@@ -8,7 +8,8 @@
 
 class TimeInterval {
   public:
-    explicit TimeInterval(double minutes) : end(platform::now() + numbers::toInt32(minutes * 60) * qint64{1000}) {}
+    explicit TimeInterval(double minutes)
+        : end(platform::now() + numbers::toInt32(minutes * 60) * qint64{1000}) {}
 
     bool intervalDone() const { return platform::now() >= end; }
 

@@ -30,8 +30,11 @@
 #include <QListWidget>
 
 frmProductionTest::frmProductionTest()
-    : Form("frmProductionTest", "Production Tests"), boxes{new TextBox, new TextBox}, picPath(new PictureBox),
-      lblTestStatus(new FittedLabel("hint")), btnStop(new PictureButton("STOP")) {
+    : Form("frmProductionTest", "Production Tests"),
+      boxes{new TextBox, new TextBox},
+      picPath(new PictureBox),
+      lblTestStatus(new FittedLabel("hint")),
+      btnStop(new PictureButton("STOP")) {
     setWindowState(Qt::WindowFullScreen);
     auto* status = new Panel("Test Status");
     status->add(boxes[statusBox]);
@@ -98,7 +101,8 @@ Panel* frmProductionTest::makeTools() {
     tools->add("Release Carriage", "", [] { rvControlPanelProcs::disengageMotors(); });
     tools->add("Load Firmware", "", [this] { production::loadChosenFirmware(*this); });
     PictureButton* const lblSpeedFactor = tools->add("Speed Factor: ", "");
-    connect(lblSpeedFactor, &PictureButton::clicked, this, [this, lblSpeedFactor] { askSpeedFactor(*lblSpeedFactor); });
+    connect(lblSpeedFactor, &PictureButton::clicked, this,
+            [this, lblSpeedFactor] { askSpeedFactor(*lblSpeedFactor); });
 
     auto* btnMovetoCorner = new ButtonGrid(4);
     for (const auto& [name, percent] :
@@ -106,7 +110,8 @@ Panel* frmProductionTest::makeTools() {
         btnMovetoCorner->add(name, "", [this, place = percent] { work([&] { run.moveToCorner(place); }); });
     auto* debug = new ButtonGrid(3);
     debug->add("Set Debug", "", [this] {
-        if (!usbLink::isSimulation()) Encryption::setOperatingMode(runMode::debug - Encryption::state.operatingMode);
+        if (!usbLink::isSimulation())
+            Encryption::setOperatingMode(runMode::debug - Encryption::state.operatingMode);
         showDebugState();
     });
     lblToggleDebug = debug->add("OFF", "", Debug::showDebugWindow);
@@ -147,7 +152,9 @@ void frmProductionTest::runTests() {
 void frmProductionTest::chooseOperator() {
     constexpr std::string_view other = "Another Name";
     const std::string listed = text::join(production::loadOperators(), ",");
-    std::string name = listed.empty() ? std::string(other) : Utils::showChoiceDialog(listed + ',' + std::string(other), "Operator");
+    std::string name = listed.empty()
+                           ? std::string(other)
+                           : Utils::showChoiceDialog(listed + ',' + std::string(other), "Operator");
     if (name == other) name = Utils::showKeyboardInput(operatorName, "Your first and last name");
     if (name.empty() || name == "exit") return;
     operatorName = name;
@@ -164,7 +171,9 @@ void frmProductionTest::askSpeedFactor(PictureButton& lblSpeedFactor) {
 void frmProductionTest::showDebugState() {
     const int mode = Encryption::state.operatingMode;
     if (mode != runMode::simulation) Debug::setDebugActive(mode == runMode::debug);
-    lblToggleDebug->setText(displayText(mode == runMode::simulation ? "SIM" : mode == runMode::debug ? "ON" : "OFF"));
+    lblToggleDebug->setText(displayText(mode == runMode::simulation ? "SIM"
+                                        : mode == runMode::debug    ? "ON"
+                                                                    : "OFF"));
     lblToggleDebug->setEnabled(mode != runMode::normal);
 }
 
@@ -190,7 +199,8 @@ void frmProductionTest::setupPathPicture(std::span<const PlotLine> pattern) {
     platform::Picture& picture = picPath->picture();
     picture.cls();
     if (width == 0 || height == 0 || picture.pixelHeight() == 0) return;
-    const double inch = std::min(picture.pixelWidth() / (width + 2.0), picture.pixelHeight() / (height + 2.0));
+    const double inch =
+        std::min(picture.pixelWidth() / (width + 2.0), picture.pixelHeight() / (height + 2.0));
     const double across = picture.pixelWidth() / inch;
     const double down = picture.pixelHeight() / inch;
     picture.setScale({(width - across) / 2, (height - down) / 2, across, down});

@@ -22,8 +22,9 @@ bool updateAvrlFile(const std::string& motorFile) {
     if (motorFile.empty()) return true;
     const std::string list = fileManager::readTextFile(rvUpdate::updateListPath());
     const std::size_t rest = list.find_first_of(text::lineEnd);
-    return platform::writeFile(rvUpdate::updateListPath(), '"' + fileManager::getFileName(motorFile) + '"' +
-                                                               (rest == list.npos ? "\r\n\"\"\r\n" : list.substr(rest)));
+    return platform::writeFile(rvUpdate::updateListPath(),
+                               '"' + fileManager::getFileName(motorFile) + '"' +
+                                   (rest == list.npos ? "\r\n\"\"\r\n" : list.substr(rest)));
 }
 
 void runFirmwareLoader(const Test& test) {
@@ -57,7 +58,8 @@ Verdict testFirmwareLoad(const Test& test) {
     const std::string first = test.text("FILENAME1");
     const std::string second = test.text("FILENAME2");
     const auto restore = qScopeGuard([saved = platform::readFile(rvUpdate::updateListPath())] {
-        saved ? platform::writeFile(rvUpdate::updateListPath(), *saved) : platform::removeFile(rvUpdate::updateListPath());
+        saved ? platform::writeFile(rvUpdate::updateListPath(), *saved)
+              : platform::removeFile(rvUpdate::updateListPath());
     });
 
     test.tell("The software will check to see if the '" + first +
@@ -65,7 +67,9 @@ Verdict testFirmwareLoad(const Test& test) {
     if (!loadFirmware(test, first)) return false;
     test.tell("You will now be guided through through the process\r\nto load the '" + second + "' firmware.");
     if (!loadFirmware(test, second)) return false;
-    test.tell("The firmware check for updates will be run one more\r\ntime, to ensure the burn-in file was loaded.");
+    test.tell(
+        "The firmware check for updates will be run one more\r\ntime, to ensure the burn-in file was "
+        "loaded.");
     runFirmwareLoader(test);
     const bool passed = test.ask("Did the software indicate that the current firmware is '" + second + "'?");
     test.record.addStatusLine(passed ? "The 'burn-in.hex' file load has been verified."
@@ -77,7 +81,8 @@ Verdict testProductionFirmwareLoad(const Test& test) {
     const std::string name = loadChosenFirmware(test.bench);
     test.tell("The software will now verify that '" + name + "' successfully loaded.");
     runFirmwareLoader(test);
-    const bool passed = test.ask("Did the software indicate that the '" + name + "'  firmware is the current load?");
+    const bool passed =
+        test.ask("Did the software indicate that the '" + name + "'  firmware is the current load?");
     test.record.addStatusLine("The '" + name + "' firmware load " +
                               (passed ? "has been verified." : "did not pass verification."));
     return passed;

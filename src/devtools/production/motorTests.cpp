@@ -40,12 +40,14 @@ MyPoint readPercent(const Test& test, const std::string& text) {
 }
 
 /// Visits all the points of a path, also when one has failed.
-bool tour(const Test& test, std::string_view pathKey, const std::string& status, std::string_view logLine = {}) {
+bool tour(const Test& test, std::string_view pathKey, const std::string& status,
+          std::string_view logLine = {}) {
     const int length = numbers::toInt32(test.number("PATHLENGTH"));
     bool passed = true;
     for (int i = 0; i < length && !isStopped(); ++i) {
         const std::string point = getTag(test.text(pathKey), i);
-        test.bench.setStatusText(status + " Path " + toText(i + 1) + '/' + toText(length) + ", Moving to " + point);
+        test.bench.setStatusText(status + " Path " + toText(i + 1) + '/' + toText(length) + ", Moving to " +
+                                 point);
         if (!logLine.empty()) test.record.addStatusLine(logLine);
         const MyPoint percent = readPercent(test, point);
         test.carriage.moveToPercent(percent);
@@ -82,7 +84,8 @@ class MoveReport {
   private:
     void addRow(std::string_view name, std::string_view x, std::string_view y) {
         using Utils::padString;
-        lines += "\r\n" + padString(name, 13, 0, " ") + padString(x, 6, 2, " ") + "    " + padString(y, 6, 2, " ");
+        lines +=
+            "\r\n" + padString(name, 13, 0, " ") + padString(x, 6, 2, " ") + "    " + padString(y, 6, 2, " ");
     }
     const char* judge(float error) {
         const bool isWithin = numbers::roundTo(std::abs(error), 4) <= tolerance;

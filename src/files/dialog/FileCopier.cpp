@@ -20,9 +20,10 @@ void FileCopier::copySelectedFiles(const std::vector<std::string>& names) {
 // All is listed before anything is made: the destination may lie below the source.
 void FileCopier::copyFolders(Existing existing) {
     std::vector<std::string> folders{""};
-    text::forEachPiece(fileManager::getAllSubFolders(source), fileManager::listSeparator, [&](std::string_view folder) {
-        folders.push_back(fileManager::addBackslash(folder.substr(source.size())));
-    });
+    text::forEachPiece(fileManager::getAllSubFolders(source), fileManager::listSeparator,
+                       [&](std::string_view folder) {
+                           folders.push_back(fileManager::addBackslash(folder.substr(source.size())));
+                       });
     std::vector<std::string> files;
     for (const std::string& folder : folders)
         for (const std::string& name : fileManager::getFolderContents(source + folder).files)
@@ -38,6 +39,7 @@ void FileCopier::copyAll(const std::vector<std::string>& relativePaths) {
     for (int done = 0; const std::string& path : relativePaths) {
         wasStopped = !goOn(fileManager::getFileName(path), done++, static_cast<int>(relativePaths.size()));
         if (wasStopped) return;
-        if (!fileManager::copyFileOver(source + path, destination + path)) failed.push_back(fileManager::withReason(path));
+        if (!fileManager::copyFileOver(source + path, destination + path))
+            failed.push_back(fileManager::withReason(path));
     }
 }

@@ -9,8 +9,8 @@
 #include "ui/FittedLabel.h"
 #include "ui/launchers.h"
 #include "ui/panel/ButtonGrid.h"
-#include "ui/pictureFile.h"
 #include "ui/PictureButton.h"
+#include "ui/pictureFile.h"
 
 #include <QListWidget>
 
@@ -18,15 +18,20 @@
 
 FolderPane::FolderPane(std::string_view title, const std::string& firstFolder) : Panel(title) {
     btnWays = add(new ButtonGrid(3));
-    btnWays->add("Drive", "new-drive", [this] { chooseDrive(); })->setObjectName(displayText(std::string(title) + " Drive"));
-    btnWays->add("Up", "up-folder", [this] { openFolder(fileManager::getFolder(path.substr(0, path.size() - 1))); })
+    btnWays->add("Drive", "new-drive", [this] { chooseDrive(); })
+        ->setObjectName(displayText(std::string(title) + " Drive"));
+    btnWays
+        ->add("Up", "up-level",
+              [this] { openFolder(fileManager::getFolder(path.substr(0, path.size() - 1))); })
         ->setObjectName(displayText(std::string(title) + " Up"));
     lblDrive = add(new FittedLabel);
     lstFolders = add(new QListWidget);
     lstFiles = add(new QListWidget);
     lstFiles->setSelectionMode(QAbstractItemView::MultiSelection);
-    connect(lstFolders, &QListWidget::clicked, this,
-            [this](const QModelIndex& entry) { openFolder(path + folders.at(entry.row()) + '\\'); }, Qt::QueuedConnection);
+    connect(
+        lstFolders, &QListWidget::clicked, this,
+        [this](const QModelIndex& entry) { openFolder(path + folders.at(entry.row()) + '\\'); },
+        Qt::QueuedConnection);
     openFolder(firstFolder);
 }
 
@@ -39,7 +44,9 @@ void FolderPane::refreshFileList() {
     auto contents = fileManager::getFolderContents(path);
     folders = std::move(contents.folders);
     files = std::move(contents.files);
-    std::erase_if(files, [](const std::string& name) { return text::equalIgnoringCase(fileManager::getExtension(name), "bmp"); });
+    std::erase_if(files, [](const std::string& name) {
+        return text::equalIgnoringCase(fileManager::getExtension(name), "bmp");
+    });
 
     const QIcon folderPicture(pictureFile("Folder"));
     lstFolders->clear();
@@ -65,7 +72,7 @@ void FolderPane::chooseDrive() {
     std::vector<std::string_view> names;
     for (const platform::Place& place : places)
         names.push_back(place.name);
-    const auto chosen =
-        std::ranges::find(places, Utils::showChoiceDialog(text::join(names, ","), "Drive"), &platform::Place::name);
+    const auto chosen = std::ranges::find(places, Utils::showChoiceDialog(text::join(names, ","), "Drive"),
+                                          &platform::Place::name);
     if (chosen != places.end()) openFolder(chosen->folder);
 }

@@ -45,7 +45,8 @@ void reportFailures(const std::vector<std::string>& failed) {
     std::string message = "These could not be copied:";
     for (std::ptrdiff_t i = 0; i < std::min(std::ssize(failed), mostNamed); ++i)
         message += "\r\n" + failed[i];
-    if (std::ssize(failed) > mostNamed) message += "\r\nand " + numbers::toText(std::ssize(failed) - mostNamed) + " more";
+    if (std::ssize(failed) > mostNamed)
+        message += "\r\nand " + numbers::toText(std::ssize(failed) - mostNamed) + " more";
     tsMessageBox("", message, "OK");
 }
 

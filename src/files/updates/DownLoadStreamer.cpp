@@ -11,8 +11,9 @@ void DownLoadStreamer::sendDownloadCommand(std::string_view command) {
     if (!command.starts_with(batch)) return;
     text::forEachPiece(command.substr(batch.size()), "|", [this](std::string_view file) {
         const std::size_t comma = file.find(',');
-        const auto path =
-            comma == file.npos ? std::nullopt : platform::confinedPath(platform::installFolder(), file.substr(comma + 1));
+        const auto path = comma == file.npos
+                              ? std::nullopt
+                              : platform::confinedPath(platform::installFolder(), file.substr(comma + 1));
         if (!path || !platform::download({std::string(file.substr(0, comma))}, *path).isOk()) status = "dead";
     });
 }

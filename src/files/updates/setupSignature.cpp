@@ -4,10 +4,9 @@
 #include "core/files/fileManager.h"
 #include "platform/files.h"
 
+#include <memory>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
-
-#include <memory>
 
 namespace setupSignature {
 
@@ -42,9 +41,10 @@ Verdict check(const std::string& setupFile) {
     if (!signature) return Verdict::notSigned;
     const auto setup = platform::readFile(setupFile);
     const Owned<EVP_MD_CTX, EVP_MD_CTX_free> context(EVP_MD_CTX_new());
-    const bool isGenuine =
-        setup && context && EVP_DigestVerifyInit(context.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
-        EVP_DigestVerify(context.get(), bytesOf(*signature), signature->size(), bytesOf(*setup), setup->size()) == 1;
+    const bool isGenuine = setup && context &&
+                           EVP_DigestVerifyInit(context.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
+                           EVP_DigestVerify(context.get(), bytesOf(*signature), signature->size(),
+                                            bytesOf(*setup), setup->size()) == 1;
     return isGenuine ? Verdict::genuine : Verdict::altered;
 }
 

@@ -1,5 +1,5 @@
-// Whether a setup program comes from the publisher. Its Ed25519 signature stands beside it, under the same name
-// with ".sig"; the publisher's public key is a setting of the installation. See docs/updates.md.
+// Whether a setup program comes from the publisher. Its Ed25519 signature stands beside it, under the same
+// name with ".sig"; the publisher's public key is a setting of the installation. See docs/updates.md.
 #pragma once
 
 #include <string>

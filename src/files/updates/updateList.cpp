@@ -72,12 +72,14 @@ std::vector<Entry> readEntries(std::string_view masterList) {
 }
 
 std::string makeMasterList(const Entry& entry) {
-    return modDraw::wrapTag(modDraw::wrapTag(entry.text, "0", "inline"), getBrandNameForUpdates(), "multiline");
+    return modDraw::wrapTag(modDraw::wrapTag(entry.text, "0", "inline"), getBrandNameForUpdates(),
+                            "multiline");
 }
 
 float versionNumber(std::string_view text) {
     const std::size_t decimals = text.find('.') + 1;
-    const std::string number = std::string(text.substr(0, decimals)) + text::replaceAll(text.substr(decimals), ".", "");
+    const std::string number =
+        std::string(text.substr(0, decimals)) + text::replaceAll(text.substr(decimals), ".", "");
     return numbers::roundTo(numbers::toFloat(number), 4);
 }
 
@@ -92,8 +94,11 @@ Comparison compareVersions(std::string_view installed, std::string_view selected
 }
 
 bool confirmUpdateVersion(const Entry& entry) {
-    const auto ask = [](const std::string& question) { return TsUtilities::tsMessageBox("", question, "Yes,No") == "Yes"; };
-    const Comparison comparison = compareVersions(Utils::getVersionHistory("SINGLE", "VERSION"), entry.version());
+    const auto ask = [](const std::string& question) {
+        return TsUtilities::tsMessageBox("", question, "Yes,No") == "Yes";
+    };
+    const Comparison comparison =
+        compareVersions(Utils::getVersionHistory("SINGLE", "VERSION"), entry.version());
     if (comparison == Comparison::newer) return ask("Are you ready to proceed with the download?");
     return ask(doubtAbout(comparison) +
                "\r\n\r\nDo you wish to proceed with the download, anyway?\r\n(NO is recommended!)") &&

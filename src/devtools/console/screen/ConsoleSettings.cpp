@@ -38,14 +38,17 @@ int wholeValue(const NumberField* field) {
 }
 
 void addTrapDoors(Panel& panel) {
-    for (const auto& [caption, name] :
-         {std::pair{"Edit Forms", "EDITFORMS"}, {"Burn-in/Tools Menu", "MASTERTOOLS"}, {"RV Script Tool", "RVSCRIPTTOOL"},
-          {"RV Sew Parameters", "EDITPARMS"}, {"RV Debug Menu", "RVDEBUG"}}) {
+    for (const auto& [caption, name] : {std::pair{"Edit Forms", "EDITFORMS"},
+                                        {"Burn-in/Tools Menu", "MASTERTOOLS"},
+                                        {"RV Script Tool", "RVSCRIPTTOOL"},
+                                        {"RV Sew Parameters", "EDITPARMS"},
+                                        {"RV Debug Menu", "RVDEBUG"}}) {
         auto* chkTrap = panel.add(new Switch(caption));
         chkTrap->setChecked(EnableHandler::getTrap(name));
         QObject::connect(chkTrap, &Switch::clicked, chkTrap, [chkTrap, trap = name](bool isOn) {
             if (!developerSettings::turnSwitch(trap, isOn))
-                tsMessageBox("", std::string("traps.txt has no switch ") + trap + ", or cannot be written.", "OK");
+                tsMessageBox("", std::string("traps.txt has no switch ") + trap + ", or cannot be written.",
+                             "OK");
             chkTrap->setChecked(EnableHandler::getTrap(trap));
         });
     }
@@ -83,7 +86,7 @@ void ConsoleSettings::addDebugLevel(Panel& panel, const std::function<void()>& r
                                            "The program must be terminated and then re-started.\r\n"
                                            "Do you wish to apply the new debug level?",
                                            "Yes,No") != "No";
-        isWanted && runMode::choose(mode) ? restart() : refresh();
+        isWanted&& runMode::choose(mode) ? restart() : refresh();
     });
     auto* chkCollapseDebug = panel.add(new Switch("Collapse Debug"));
     chkCollapseDebug->setChecked(Debug::state.collapseDebug);
@@ -92,7 +95,8 @@ void ConsoleSettings::addDebugLevel(Panel& panel, const std::function<void()>& r
 }
 
 void ConsoleSettings::addNumbers(Panel& panel) {
-    const auto addField = [this](Panel* group, const char* caption, const NumberField::Rules& rules, auto save) {
+    const auto addField = [this](Panel* group, const char* caption, const NumberField::Rules& rules,
+                                 auto save) {
         auto* field = group->add(new NumberField(caption, rules));
         connect(field, &NumberField::changed, this, [this, save] {
             reportUnless(save());
@@ -104,11 +108,14 @@ void ConsoleSettings::addNumbers(Panel& panel) {
         const auto tag = [](const NumberField* field, const char* name) {
             return xmiUtils::makeTag(numbers::toText(field->value()), name);
         };
-        return fileManager::writeTextFile(Defines::getSafeAreaFile(), tag(lblWidth, "WIDTH") + "\r\n" + tag(lblHeight, "HEIGHT"));
+        return fileManager::writeTextFile(Defines::getSafeAreaFile(),
+                                          tag(lblWidth, "WIDTH") + "\r\n" + tag(lblHeight, "HEIGHT"));
     };
     Panel* const area = panel.addGroup("Safe Area");
-    lblWidth = addField(area, "Width", {.lower = 2, .upper = 200, .unit = "in", .title = "Safe Area Width"}, saveArea);
-    lblHeight = addField(area, "Height", {.lower = 2, .upper = 200, .unit = "in", .title = "Safe Area Height"}, saveArea);
+    lblWidth = addField(area, "Width", {.lower = 2, .upper = 200, .unit = "in", .title = "Safe Area Width"},
+                        saveArea);
+    lblHeight = addField(area, "Height",
+                         {.lower = 2, .upper = 200, .unit = "in", .title = "Safe Area Height"}, saveArea);
     lblLockTime = addField(panel.addGroup("Front Panel Lockout"), "(minutes)",
                            {.upper = 200, .decimals = 0, .title = "RV Lockout Time"},
                            [this] { return developerSettings::saveLockMinutes(wholeValue(lblLockTime)); });
@@ -116,7 +123,8 @@ void ConsoleSettings::addNumbers(Panel& panel) {
         return developerSettings::saveTestCycles({wholeValue(lblLeastCycles), wholeValue(lblMostCycles)});
     };
     Panel* const cycles = panel.addGroup("Self Test Cycles");
-    lblLeastCycles = addField(cycles, "Min", {.decimals = 0, .title = "Enter MIN test cycles (0=infinite)"}, saveCycles);
+    lblLeastCycles =
+        addField(cycles, "Min", {.decimals = 0, .title = "Enter MIN test cycles (0=infinite)"}, saveCycles);
     lblMostCycles = addField(cycles, "Max", {.decimals = 0, .title = "Enter MAX test cycles"}, saveCycles);
     panel.add(new ButtonGrid(1))->add("Refresh", "", [this] { refresh(); });
 }
@@ -126,7 +134,8 @@ void ConsoleSettings::addHandleBars(Panel& panel) {
     txtHandleBarPath->setPlaceholderText(displayText("The location of hBar.txt"));
     auto* buttons = panel.add(new ButtonGrid(3));
     buttons->add("Save", "", [txtHandleBarPath] {
-        if (!developerSettings::saveHandleBarFolder(storedText(txtHandleBarPath->text()))) return reportUnless(false);
+        if (!developerSettings::saveHandleBarFolder(storedText(txtHandleBarPath->text())))
+            return reportUnless(false);
         txtHandleBarPath->clear();
         tsMessageBox("", "Click 'Enable' to verify the path was stored, and to enable the simulation.", "OK");
     });

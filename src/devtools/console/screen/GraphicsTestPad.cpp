@@ -17,7 +17,9 @@
 #include <QHBoxLayout>
 
 GraphicsTestPad::GraphicsTestPad()
-    : PicTest(new PictureBox(this)), lblAttributes(new TextBox), consoleEditBox(*PicTest, plotColours::guide) {
+    : PicTest(new PictureBox(this)),
+      lblAttributes(new TextBox),
+      consoleEditBox(*PicTest, plotColours::guide) {
     auto* tools = new Panel;
     tools->setFixedWidth(400);
     Panel* const shapes = tools->addGroup("Bounding Box");
@@ -81,7 +83,8 @@ void GraphicsTestPad::showAttributes() {
     const std::string attributes = consoleEditBox.getAttributes();
     const auto values = text::split(attributes, ":");
     std::string lines;
-    for (std::size_t i = 0; const char* name : {"Angle:    ", "Width:    ", "Height:   ", "Center:   ", "Min Size: "})
+    for (std::size_t i = 0;
+         const char* name : {"Angle:    ", "Width:    ", "Height:   ", "Center:   ", "Min Size: "})
         lines.append(name).append(values.at(i++)).append(text::lineEnd);
     lblAttributes->setBytes(lines + editSection);
 }
@@ -104,5 +107,6 @@ bool GraphicsTestPad::loadShape(std::string_view name) {
 
 void GraphicsTestPad::showShape(const std::string& heading, std::string_view separator) {
     consoleBoxes.plotBox(PicTest->picture());
-    lblAttributes->setBytes(heading + text::replaceAll(PointListUtils::pointArrayToList(consoleBoxes.getBox()), ":", separator));
+    lblAttributes->setBytes(
+        heading + text::replaceAll(PointListUtils::pointArrayToList(consoleBoxes.getBox()), ":", separator));
 }

@@ -99,7 +99,8 @@ QWidget* makeHelpPage() {
     txtHelp->setBytes(fileManager::readTextFile(backdoorFile("devHelp.txt")));
     txtHelp->setReadOnly(false);
     page->add(new ButtonGrid(6))->add("Save", "", [txtHelp] {
-        if (!EnableHandler::getTrap("EDITFORMS") || !fileManager::writeTextFile(backdoorFile("devHelp.txt"), txtHelp->bytes()))
+        if (!EnableHandler::getTrap("EDITFORMS") ||
+            !fileManager::writeTextFile(backdoorFile("devHelp.txt"), txtHelp->bytes()))
             tsMessageBox("", "The notes were not saved. Is \"Edit Forms\" on?", "OK");
     });
     return page;
@@ -130,7 +131,9 @@ bool frmDevelopmentConsole::isAllowed() {
 }
 
 frmDevelopmentConsole::frmDevelopmentConsole(Home homeScreen)
-    : Form("frmDevelopmentConsole", title), home(std::move(homeScreen)), lblTitle(new FittedLabel("screen title")) {
+    : Form("frmDevelopmentConsole", title),
+      home(std::move(homeScreen)),
+      lblTitle(new FittedLabel("screen title")) {
     setWindowState(Qt::WindowFullScreen);
     const std::string date = KeyUtils::getCloudDate();
     lblTitle->setText(displayText(title + (date.empty() ? "" : " - " + date)));
@@ -187,7 +190,8 @@ void frmDevelopmentConsole::addWindows(Panel& panel) {
 
 void frmDevelopmentConsole::addTasks(Panel& panel) {
     const auto forceStatus = [this] {
-        const std::string status = Utils::showChoiceDialog("Connected,Not Connected,Problems", "Set Connection Status");
+        const std::string status =
+            Utils::showChoiceDialog("Connected,Not Connected,Problems", "Set Connection Status");
         if (status != "exit") home.showConnectionStatus(text::upperCase(KeyUtils::removeBlanks(status)));
     };
     const std::vector<std::pair<const char*, std::function<void()>>> tasks = {

@@ -1,5 +1,5 @@
-// The control room of developers and service technicians: their windows, one-time tasks, switches and settings.
-// The home screen offers it only where "supt\auxfiles\backdoors\traps.txt" has been put by hand.
+// The control room of developers and service technicians: their windows, one-time tasks, switches and
+// settings. The home screen offers it only where "supt\auxfiles\backdoors\traps.txt" has been put by hand.
 #pragma once
 
 #include "ui/Form.h"

@@ -16,7 +16,9 @@
 #include <QComboBox>
 
 frmScriptRunner::frmScriptRunner()
-    : ToolWindow("frmScriptRunner", "Script Runner"), txtScript(content->add(new TextBox)), cmbScript(new QComboBox),
+    : ToolWindow("frmScriptRunner", "Script Runner"),
+      txtScript(content->add(new TextBox)),
+      cmbScript(new QComboBox),
       cmbRecent(new QComboBox) {
     machineScripts::setText(fileManager::readTextFile(SewingProcess::machineScriptsPath()));
     txtScript->setReadOnly(false);
@@ -38,7 +40,8 @@ frmScriptRunner::frmScriptRunner()
 
 void frmScriptRunner::listScripts() {
     cmbScript->clear();
-    cmbScript->addItems(displayText(xmiUtils::getTagNames(txtScript->bytes(), "ROOT")).split(u',', Qt::SkipEmptyParts));
+    cmbScript->addItems(
+        displayText(xmiUtils::getTagNames(txtScript->bytes(), "ROOT")).split(u',', Qt::SkipEmptyParts));
     cmbScript->setCurrentIndex(-1);
 }
 

@@ -57,12 +57,14 @@ void frmSVGexporter::exportAll() const {
     for (const std::string& path : paths) {
         const std::string name = fileManager::getFileName(path);
         const std::string drawing = Export::patternFileToSvg(path);
-        if (drawing.empty() || !fileManager::writeTextFile(svgFolder() + fileManager::stripExtension(name) + ".svg", drawing))
+        if (drawing.empty() ||
+            !fileManager::writeTextFile(svgFolder() + fileManager::stripExtension(name) + ".svg", drawing))
             failed += "\r\n" + name;
     }
-    TsUtilities::tsMessageBox("", paths.empty()    ? "There are no files to export."
-                                  : failed.empty() ? "Done"
-                                                   : "These could not be exported:" + failed,
+    TsUtilities::tsMessageBox("",
+                              paths.empty()    ? "There are no files to export."
+                              : failed.empty() ? "Done"
+                                               : "These could not be exported:" + failed,
                               "OK");
 }
 
@@ -71,7 +73,8 @@ frmMRVEngineExport::frmMRVEngineExport() : ToolWindow("frmMRVEngineExport", "Mor
     addButton("Select Pattern", [txtPattern] {
         const std::string list = PointListUtils::patternFileToPointList("");
         if (!list.empty())
-            txtPattern->setBytes(PointListUtils::pointListToEngineScript(list, fileDialog::state.fileDialogResult));
+            txtPattern->setBytes(
+                PointListUtils::pointListToEngineScript(list, fileDialog::state.fileDialogResult));
     });
 }
 
@@ -108,11 +111,13 @@ std::string frmDecryptKPF::plainText() const {
 }
 
 frmWebLinks::frmWebLinks() : ToolWindow("frmWebLinks", "Web Links") {
-    content->addNote(Defines::sysLinks.empty() ? "This installation has no links." : "Click below to test URL");
+    content->addNote(Defines::sysLinks.empty() ? "This installation has no links."
+                                               : "Click below to test URL");
     auto* lstWebLinks = content->add(new QListWidget);
     std::vector<std::string> addresses;
     text::forEachPiece(xmiUtils::getTagNames(Defines::sysLinks), ",", [&](std::string_view name) {
-        lstWebLinks->addItem(displayText(std::string(name) + ":  " + addresses.emplace_back(Defines::getSysLink(name))));
+        lstWebLinks->addItem(
+            displayText(std::string(name) + ":  " + addresses.emplace_back(Defines::getSysLink(name))));
     });
     connect(lstWebLinks, &QListWidget::clicked, this,
             [addresses](const QModelIndex& link) { Utils::openWebLink(addresses.at(link.row())); });
@@ -135,8 +140,8 @@ frmShowPic::frmShowPic(const platform::Picture& source) : ToolWindow("frmShowPic
     const platform::Scale& scale = source.scale();
     auto* txtDims = new TextBox;
     txtDims->setFixedWidth(320);
-    txtDims->setBytes(line("Width:        ", source.width()) + line("Height:       ", source.height()) + "\r\n" +
-                      line("Scale Width:  ", scale.width) + line("Scale Height: ", scale.height) +
+    txtDims->setBytes(line("Width:        ", source.width()) + line("Height:       ", source.height()) +
+                      "\r\n" + line("Scale Width:  ", scale.width) + line("Scale Height: ", scale.height) +
                       line("Scale Left:   ", scale.left) + line("Scale Top:    ", scale.top));
     content->addRow({room, txtDims});
 }

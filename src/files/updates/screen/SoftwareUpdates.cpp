@@ -62,7 +62,8 @@ std::optional<Entry> selectUpdate(std::string_view masterList) {
     }
     std::vector<std::string> items;
     for (const Entry& entry : entries)
-        items.push_back(numbers::toText(std::ssize(items) + 1) + ". " + entry.name() + " - Version: " + entry.version());
+        items.push_back(numbers::toText(std::ssize(items) + 1) + ". " + entry.name() +
+                        " - Version: " + entry.version());
     const auto chosen = choose(items, "Select to begin updating..");
     if (!chosen || !confirmUpdateVersion(entries[*chosen])) return {};
     return entries[*chosen];
@@ -90,8 +91,9 @@ std::string download(const Entry& entry) {
 
 void refuse(Verdict verdict) {
     if (verdict == Verdict::noKey)
-        return tell("This update cannot be checked, so it is not started.\r\nThe publisher's key is missing:\r\n" +
-                    setupSignature::publicKeyFile());
+        return tell(
+            "This update cannot be checked, so it is not started.\r\nThe publisher's key is missing:\r\n" +
+            setupSignature::publicKeyFile());
     tell(verdict == Verdict::notSigned
              ? "This update is not signed by the publisher, so it is not used."
              : "This update is damaged, or it is not the publisher's, so it is not used.");
@@ -102,7 +104,8 @@ void startSetup(const std::string& arrived) {
     const std::string setup = updatesFolder() + fileManager::getFileName(arrived);
     if (const Verdict verdict = setupSignature::check(arrived); verdict != Verdict::genuine)
         refuse(verdict);
-    else if (platform::moveFile(arrived, setup) && platform::startProgram(setup, {}, platform::Window::minimised))
+    else if (platform::moveFile(arrived, setup) &&
+             platform::startProgram(setup, {}, platform::Window::minimised))
         programEnd::state.shutDownRequested = true;
     else
         tell("The setup application failed to launch");
@@ -111,7 +114,8 @@ void startSetup(const std::string& arrived) {
 
 /// Its folder for updates; empty when none was chosen.
 std::string selectMemoryStick() {
-    if (TsUtilities::tsMessageBox("", "Ensure your memory stick is plugged into the computer.", "OK,Cancel") != "OK")
+    if (TsUtilities::tsMessageBox("", "Ensure your memory stick is plugged into the computer.",
+                                  "OK,Cancel") != "OK")
         return {};
     const std::vector<platform::Place> drives = state.drives();
     std::vector<std::string> names;
@@ -129,9 +133,9 @@ std::string selectMemoryStick() {
 
 void chooseUpdateSource() {
     constexpr void (*ways[])() = {updateOnline, copyUpdatesToStick, updateFromStick};
-    const auto way = choose(
-        {"Update now from on-line files.", "Copy updates to a memory stick.", "Update now from a memory stick."},
-        "What would you like to do?");
+    const auto way = choose({"Update now from on-line files.", "Copy updates to a memory stick.",
+                             "Update now from a memory stick."},
+                            "What would you like to do?");
     if (way) ways[*way]();
 }
 
@@ -140,7 +144,8 @@ void updateOnline() {
     const std::string arrived = entry ? download(*entry) : "";
     if (arrived.empty()) return;
     if (entry->isToBeRun()) return startSetup(arrived);
-    if (!platform::moveFile(arrived, updatesFolder() + entry->fileName())) tell("File failed to download successfully.");
+    if (!platform::moveFile(arrived, updatesFolder() + entry->fileName()))
+        tell("File failed to download successfully.");
 }
 
 void copyUpdatesToStick() {
@@ -167,7 +172,8 @@ void copyUpdatesToStick() {
 
 void updateFromStick() {
     const std::string stick = selectMemoryStick();
-    const auto entry = stick.empty() ? std::nullopt : selectUpdate(fileManager::readTextFile(stick + stickList));
+    const auto entry =
+        stick.empty() ? std::nullopt : selectUpdate(fileManager::readTextFile(stick + stickList));
     if (!entry) return;
     const std::string arrived = makeArrivalFolder() + entry->fileName();
     if (!frmBusy::copy(stick + entry->fileName(), arrived)) {

@@ -11,7 +11,9 @@ namespace SoftwareUpdates {
 
 struct State {
     /// Among which the memory stick is chosen.
-    std::function<std::vector<platform::Place>()> drives = [] { return platform::drivePlaces(platform::drives()); };
+    std::function<std::vector<platform::Place>()> drives = [] {
+        return platform::drivePlaces(platform::drives());
+    };
 };
 inline State state;
 

@@ -14,7 +14,8 @@ namespace {
 QLabel* makePathLabel(const std::string& path) {
     constexpr int longest = 50;
     const QString shown = displayText(platform::withPlaceNames(path));
-    auto* label = new QLabel(shown.size() > longest ? QStringLiteral("..") + shown.right(longest + 1) : shown);
+    auto* label =
+        new QLabel(shown.size() > longest ? QStringLiteral("..") + shown.right(longest + 1) : shown);
     label->setTextFormat(Qt::PlainText);
     return label;
 }

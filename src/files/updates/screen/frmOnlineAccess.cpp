@@ -28,8 +28,11 @@ std::string instructionsFile() {
 }  // namespace
 
 frmOnlineAccess::frmOnlineAccess(const std::function<void()>& showNotifications)
-    : Form("frmOnlineAccess", "Online Access"), lblMessage(new FittedLabel("hint")), txtInstructions(new QPlainTextEdit) {
-    txtInstructions->setPlainText(displayText(xmiUtils::getTag(fileManager::readTextFile(instructionsFile()), "INSTR")));
+    : Form("frmOnlineAccess", "Online Access"),
+      lblMessage(new FittedLabel("hint")),
+      txtInstructions(new QPlainTextEdit) {
+    txtInstructions->setPlainText(
+        displayText(xmiUtils::getTag(fileManager::readTextFile(instructionsFile()), "INSTR")));
     txtInstructions->setReadOnly(!EnableHandler::getTrap("EDITFORMS"));
     txtInstructions->setFixedSize(640, 168);
 
@@ -76,5 +79,6 @@ void frmOnlineAccess::runOnline(std::string_view message, const std::function<vo
 
 void frmOnlineAccess::onUnload() {
     if (txtInstructions->document()->isModified())
-        fileManager::writeTextFile(instructionsFile(), xmiUtils::makeTag(storedText(txtInstructions->toPlainText()), "INSTR"));
+        fileManager::writeTextFile(instructionsFile(),
+                                   xmiUtils::makeTag(storedText(txtInstructions->toPlainText()), "INSTR"));
 }

@@ -42,14 +42,17 @@ frmPatternDownloader::frmPatternDownloader()
     });
     Panel* const download = controls->addGroup("DownLoad");
     download->addNote("Click 'Download' to get the selected pattern sets.");
-    download->add(new ButtonGrid(1))->add("Download", R"(MsgBoxImages\Download)", [this] { downloadSelected(); });
+    download->add(new ButtonGrid(1))->add("Download", R"(MsgBoxImages\Download)", [this] {
+        downloadSelected();
+    });
     for (QLabel** label : {&lblSet, &lblPattern, &lblStatus})
         *label = download->add(new FittedLabel);
     fraControls = controls;
 
     auto* btnHelp = new PictureButton("Help");
     auto* btnCancel = new PictureButton("Cancel");
-    connect(btnHelp, &PictureButton::clicked, this, [] { Utils::showHelp("Pattern Library Downloader", "", ""); });
+    connect(btnHelp, &PictureButton::clicked, this,
+            [] { Utils::showHelp("Pattern Library Downloader", "", ""); });
     connect(btnCancel, &PictureButton::clicked, this, &Form::unload);
     auto* sides = new QHBoxLayout;
     sides->setSpacing(24);
@@ -65,7 +68,8 @@ void frmPatternDownloader::onActivate() {
     const bool hasServer = !Defines::getSysLink("PATTERNFILES").empty();
     const auto names = hasServer ? patternSets::loadSetLists() : std::nullopt;
     if (!names) {
-        tell(hasServer ? "The pattern server cannot be reached." : "No pattern server is set up for this installation.");
+        tell(hasServer ? "The pattern server cannot be reached."
+                       : "No pattern server is set up for this installation.");
         unload();
         return;
     }

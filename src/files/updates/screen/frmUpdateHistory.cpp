@@ -15,9 +15,10 @@ frmUpdateHistory::frmUpdateHistory() : Form("frmUpdateHistory", "Update History"
     txtLog->setMinimumSize(880, 360);
     auto* views = new ChoiceGrid(3, {{"Latest", "latest"}, {"All", "time-lines"}, {"Log", "log"}});
     const auto showView = [txtLog](int view) {
-        txtLog->setBytes(view == 2 ? fileManager::readTextFile(Defines::installed(R"(Version\VersionLog.xml)"))
-                                   : Utils::getVersionHistory(view == 0 ? "LATEST" : "HISTORY",
-                                                              "BUILDNAME,VERSION,WORKING,SETUPNAME,HELPFILES,PATTERNS"));
+        txtLog->setBytes(
+            view == 2 ? fileManager::readTextFile(Defines::installed(R"(Version\VersionLog.xml)"))
+                      : Utils::getVersionHistory(view == 0 ? "LATEST" : "HISTORY",
+                                                 "BUILDNAME,VERSION,WORKING,SETUPNAME,HELPFILES,PATTERNS"));
     };
     connect(views, &ChoiceGrid::chose, this, showView);
     views->setChosen(0);
