@@ -23,6 +23,7 @@
 #include "machine/service/frmRvSelfTest.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
+#include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
@@ -65,6 +66,11 @@ void openPattern(frmMaster&) {
 void placeManyPatterns(frmMaster&) {
     const QScopedValueRollback<std::string> mode(homeLaunch::state.homeLaunchMode, "MULTI");
     placePattern(choosePattern());
+}
+
+void record(frmMaster&) {
+    activeJob::state.activeJobType = activeJob::recording;
+    Utils::openSewingScreen(true);
 }
 
 /// By the keys of their menu, which offers no others.
@@ -151,6 +157,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
