@@ -77,18 +77,15 @@ std::map<std::string, bool> allSlots() {
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
     "HelpPanel::manager",
-    "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.editSewingOrder",
     "sewingJob::tools.isTeaching",
     "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.startVirtualLongarm",
     "sewingJob::tools.stitchSettings",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
-    "Utils::screens.lettering",
     "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",
