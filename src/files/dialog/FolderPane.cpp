@@ -25,6 +25,7 @@ FolderPane::FolderPane(std::string_view title, const std::string& firstFolder) :
               [this] { openFolder(fileManager::getFolder(path.substr(0, path.size() - 1))); })
         ->setObjectName(displayText(std::string(title) + " Up"));
     lblDrive = add(new FittedLabel);
+    lblNothing = addNote("");
     lstFolders = add(new QListWidget);
     lstFiles = add(new QListWidget);
     lstFiles->setSelectionMode(QAbstractItemView::MultiSelection);
@@ -55,8 +56,22 @@ void FolderPane::refreshFileList() {
     lstFiles->clear();
     for (const std::string& name : files)
         lstFiles->addItem(displayText(name));
+    updateListVisibility();
     lblDrive->setText(displayText(platform::withPlaceNames(path)));
     btnWays->button(1)->setEnabled(std::ranges::count(path, '\\') > 1);
+}
+
+void FolderPane::showFiles(bool areShown) {
+    areFilesShown = areShown;
+    updateListVisibility();
+}
+
+void FolderPane::updateListVisibility() {
+    const bool hasFiles = areFilesShown && !files.empty();
+    lstFiles->setVisible(hasFiles);
+    lstFolders->setVisible(!folders.empty());
+    lblNothing->setVisible(!hasFiles && folders.empty());
+    lblNothing->setText(displayText(files.empty() ? "This folder is empty." : "This folder has files only."));
 }
 
 std::vector<std::string> FolderPane::selectedFiles() const {

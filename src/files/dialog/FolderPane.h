@@ -16,6 +16,7 @@ class FolderPane : public Panel {
     /// With its backslash.
     const std::string& folder() const { return path; }
     void refreshFileList();
+    void showFiles(bool areShown);
 
     /// Those of the destination are only there to be seen.
     QListWidget& fileList() const { return *lstFiles; }
@@ -26,10 +27,12 @@ class FolderPane : public Panel {
   private:
     void openFolder(const std::string& newPath);
     void chooseDrive();
+    void updateListVisibility();
 
     std::string path;
     std::vector<std::string> folders, files;
-    QLabel* lblDrive;
+    bool areFilesShown = true;
+    QLabel *lblDrive, *lblNothing;
     ButtonGrid* btnWays;
     QListWidget *lstFolders, *lstFiles;
 };

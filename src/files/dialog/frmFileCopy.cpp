@@ -18,6 +18,7 @@
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
 #include "ui/Progress.h"
+#include "ui/touchStyle.h"
 
 #include <QListWidget>
 #include <QVBoxLayout>
@@ -68,6 +69,7 @@ frmFileCopy::frmFileCopy()
     auto* btnHelp = new PictureButton("Help");
     auto* btnCancel = new PictureButton("Cancel");
     auto* btnGo = new PictureButton("Go");
+    setLook(btnGo, "primary");
     connect(btnHelp, &PictureButton::clicked, this, showHelp);
     connect(btnCancel, &PictureButton::clicked, this, &Form::unload);
     connect(btnGo, &PictureButton::clicked, this, &frmFileCopy::copy);
@@ -95,8 +97,8 @@ bool frmFileCopy::copiesFolders() const {
 }
 
 void frmFileCopy::updateListVisibility() {
-    for (const FolderPane* side : {fraSource, fraDestination})
-        side->fileList().setVisible(!copiesFolders());
+    for (FolderPane* side : {fraSource, fraDestination})
+        side->showFiles(!copiesFolders());
     chkOverWrite->setVisible(copiesFolders());
     if (!copiesFolders()) chkOverWrite->setChecked(false);
     lblStatus->setText(displayText(copiesFolders() ? "" : "Touch the files to copy, on the left."));

@@ -89,6 +89,7 @@ void addProgressTest(Panel& panel) {
         }
         progressBar::drawProgress(*picProgress, 0, false);
     });
+    picProgress->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     panel.addRow({button, picProgress});
 }
 

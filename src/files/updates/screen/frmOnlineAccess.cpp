@@ -32,7 +32,7 @@ frmOnlineAccess::frmOnlineAccess(const std::function<void()>& showNotifications)
       lblMessage(new FittedLabel("hint")),
       txtInstructions(new QPlainTextEdit) {
     txtInstructions->setPlainText(
-        displayText(xmiUtils::getTag(fileManager::readTextFile(instructionsFile()), "INSTR")));
+        displayText(xmiUtils::getTag(fileManager::readTextFile(instructionsFile()), "INSTR")).trimmed());
     txtInstructions->setReadOnly(!EnableHandler::getTrap("EDITFORMS"));
     txtInstructions->setFixedSize(640, 168);
 
