@@ -258,15 +258,15 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     touch("Nudge Right");
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
-    goOnToNextZone(4);
+    goOnToNextZone(3);
     placeZone("2");
     sewAsShown();
     touch("Back");
 
     touch("Open a Pattern");
-    chooseFile(R"(Zone Projects\four kites)");
-    touch("Yes");
+    chooseFile(R"(Patterns\Zone Projects\four kites)");
     touch("No");
+    touch("Yes");
     expectWindow("frmZoneManager");
     setNumber("Zone", "3");
     touch("OK");

@@ -109,6 +109,7 @@ QWidget* SewingFigures::makeSettings() {
             Figure& figure = lblStats[2 * index + row] = {new QLabel, new FittedLabel("heading")};
             setLook(figure.heading, "hint");
             figure.value->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+            gridOf(card).setRowStretch(row, 1);
             gridOf(card).addWidget(figure.heading, row, 0);
             gridOf(card).addWidget(figure.value, row, 1);
         }
