@@ -83,6 +83,7 @@ TEST_F(SewingScreenJourney, showsTheNeedleTravellingInSimulation) {
     touch("Block");
     touchAt({5, 2});
     touchAt({18, 3});
+    takePicture("frmPlacement-block");
     touch("Sew");
     expectText("a tap on the drawing moves the carriage");
     takePicture("frmRovanta-ready");
@@ -226,9 +227,9 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
         holder.finishQuilt();
         ZoneManagement::pantoToRovanta();
     };
-    const auto placeZone = [this](const std::string& number) {
+    const auto placeZone = [this](const std::string& number, float x) {
         expectText("Zone " + number);
-        pressAt({2, 1}, "Corner A");
+        pressAt({x, 1}, "Corner A");
         takePicture("frmRovanta-zone" + number);
     };
     const auto goOnToNextZone = [this](int marks) {
@@ -251,7 +252,7 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     expectText("Save it now?");
     touch("Yes");
     saveAs("Four Kites");
-    placeZone("1");
+    placeZone("1", 2);
     touch("OK");
     press("Sew");
     expectWindow("frmEndPointAdjust");
@@ -259,7 +260,7 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
     goOnToNextZone(3);
-    placeZone("2");
+    placeZone("2", 2);
     sewAsShown();
     touch("Back");
 
@@ -268,13 +269,13 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     touch("No");
     touch("Yes");
     expectWindow("frmZoneManager");
-    setNumber("Zone", "3");
+    setNumber("Zone", "4");  // the second row is sewn from the right
     touch("OK");
     touch("No");
-    placeZone("3");
+    placeZone("4", 20);
     sewAsShown();
-    goOnToNextZone(2);
-    placeZone("4");
+    goOnToNextZone(3);
+    placeZone("3", 38);
     sewAsShown();
     press("Next Zone");
     expectText("Your quilt is finished");

@@ -137,7 +137,7 @@ void startPatternPlacement() {
 }
 
 void loadPatternJob(const std::string& path) {
-    patternFiles::rvReadPattern(path, patternFiles::Load::fitted);
+    patternFiles::rvReadPattern(path);
     startPatternPlacement();
 }
 
@@ -307,7 +307,7 @@ void restartPatternAfterSettings() {
 void readAnother() {
     if (isZoned()) {
         if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
-    } else if (patternFiles::rvReadPattern({}, patternFiles::Load::fitted)) {
+    } else if (patternFiles::rvReadPattern({})) {
         state.hasEditedOrder = false;
         startPatternPlacement();
     }

@@ -220,7 +220,7 @@ void SewingFigures::setWarningLabel(const std::string& text) {
 
 void SewingFigures::showStatus() {
     const std::string& alert = warning.empty() ? fpManager::currentPanel().toolBarLabel : warning;
-    const char* look = alert.empty() ? "hint" : "warning";
+    const char* look = alert.empty() ? "hint" : "alert";
     if (lblStatus->property("look").toString() != QLatin1String(look)) setLook(lblStatus, look);
     std::string_view link = text::trim(usbLink::state.linkCaptionText);
     if (link.starts_with("- ")) link.remove_prefix(2);
@@ -233,7 +233,7 @@ void SewingFigures::showStatus() {
 
 void SewingFigures::setProgress(std::string_view text, double fraction) {
     // The bar stays between two runs, beside the numbers that it belongs to.
-    if (text != "HIDE" && text != "SHOW") prgBar->setValue(percentOf(fraction));
+    if (text != "HIDE") prgBar->setValue(percentOf(fraction));
 }
 
 void SewingFigures::setPlacementProgress(std::string_view text, double fraction) {
