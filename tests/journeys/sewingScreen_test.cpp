@@ -274,7 +274,7 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     touch("No");
     placeZone("4", 20);
     sewAsShown();
-    goOnToNextZone(3);
+    goOnToNextZone(1);
     placeZone("3", 38);
     sewAsShown();
     press("Next Zone");
