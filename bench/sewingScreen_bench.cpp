@@ -1,10 +1,10 @@
 // The sewing screen with the largest design: from a touch, or a stitch, to the finished picture.
 #include "core/asking/fileDialog.h"
 #include "DesignFile.h"
+#include "geometry/points/sewingValues.h"
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/runState.h"
 #include "machine/models/SewParameters.h"
-#include "geometry/points/sewingValues.h"
 #include "machine/run/stitchLoop.h"
 #include "machine/screen/frmRovanta.h"
 #include "machine/screen/FrontPanelArea.h"

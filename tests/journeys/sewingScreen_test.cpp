@@ -192,7 +192,8 @@ TEST_F(SewingScreenJourney, keepsThePatternThroughBadFilesAndOtherSettings) {
 }
 
 TEST_F(SewingScreenJourney, stepsThroughAScriptForDevelopers) {
-    folder.add(R"(supt\auxfiles\backdoors\traps.txt)", "<RVSCRIPTTOOL>ON</RVSCRIPTTOOL><RVDEBUG>ON</RVDEBUG>");
+    folder.add(R"(supt\auxfiles\backdoors\traps.txt)",
+               "<RVSCRIPTTOOL>ON</RVSCRIPTTOOL><RVDEBUG>ON</RVDEBUG>");
     open(R"(Block\Garden Snail)");
     touch("More");
     touch("Debug");
@@ -220,7 +221,8 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
         for (const float y : {0.0F, 12.0F}) {
             holder.addRow();
             for (const float x : {0.0F, 47.0F})
-                holder.addPattern(std::vector<MyPoint>{{x, y + 1}, {x + 1, y}, {x + 2, y + 1}, {x + 1, y + 2}});
+                holder.addPattern(
+                    std::vector<MyPoint>{{x, y + 1}, {x + 1, y}, {x + 2, y + 1}, {x + 1, y + 2}});
         }
         holder.setPatternExtents();
         holder.forceOverAllDims({0, 0, 49, 14});

@@ -108,7 +108,7 @@ TEST(Start, sewsABlockOnTheCarriage) {
     EXPECT_THAT(morvane.screens({},
                                 "carriage;OK;Open a Pattern;file=Block\\Garden Snail;No;Sew;Yes;"
                                 "window=frmRovanta;Sew;moves=200;Stop;text=Sewing Paused;wait=600;Resume;"
- "text=Sewing Finished;Back;Back;No;Exit"),
+                                "text=Sewing Finished;Back;Back;No;Exit"),
                 testing::HasSubstr("frmRovanta shown\nfrmRovanta closed\nfrmPlacement closed\n"));
 }
 

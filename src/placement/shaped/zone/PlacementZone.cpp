@@ -156,9 +156,11 @@ void PlacementZone::drawZoneBorder(platform::Picture& picture, int colour) const
 void PlacementZone::drawCornerLabels(platform::Picture& picture, int hilitePoint,
                                      std::string_view placementMode) const {
     using enum guides::Compass;
-    constexpr double distance = 0.35;  // a zone may reach to the edge of the safe area, and the picture ends there
+    constexpr double distance =
+        0.35;  // a zone may reach to the edge of the safe area, and the picture ends there
     if (placementMode == "CENTER") {
-        guides::printLetter(picture, 'A', MyMath::averagePoints(placed.topLeft, placed.topRight), northEast, distance);
+        guides::printLetter(picture, 'A', MyMath::averagePoints(placed.topLeft, placed.topRight), northEast,
+                            distance);
         return;
     }
     const std::string_view letters = hilitePoint == 1 ? "ABDC" : "BACD";
