@@ -1,5 +1,7 @@
 // The sewing screen with the largest design: from a touch, or a stitch, to the finished picture.
 #include "core/asking/fileDialog.h"
+#include "pattern/files/Encryption.h"
+#include "core/program/runMode.h"
 #include "DesignFile.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/carriage/carriagePlace.h"
@@ -23,6 +25,7 @@ struct OpenScreen {
     OpenScreen() {
         std::filesystem::copy(RESOURCES "/supt", file.folder.filePath(QStringLiteral("supt")).toStdString(),
                               std::filesystem::copy_options::recursive);
+        Encryption::state.operatingMode = runMode::simulation;
         applyTouchStyle(*qApp);
         sewingValues::state.safeAreaWidth = 42;
         sewingValues::state.safeAreaHeight = 12;
@@ -30,6 +33,7 @@ struct OpenScreen {
         settings.readRvPreferences("rvPreferences");
         settings.placementMethod = "Four Points";
         settings.fillMethod = "Stretch";
+        settings.stitchesPerInch(10);
         settings.saveRvPreferences("rvPreferences");
         fileDialog::state.fileDialogResult = patternToPlace::state.selectedPatternFile;
         screen.emplace().show();
@@ -52,21 +56,34 @@ struct OpenScreen {
     std::optional<frmRovanta> screen;
 };
 
+/// One for all turns: reading the design takes longer than any of them.
+OpenScreen& atItsPlacement() {
+    static std::optional<OpenScreen> open;
+    if (!open) {
+        open.emplace();
+        qAddPostRoutine([] { open.reset(); });
+    }
+    TsUtilities::showFrontPanel("Placement");
+    QApplication::processEvents();
+    return *open;
+}
+
 void cornerToPicture(benchmark::State& state) {
-    OpenScreen open;
+    OpenScreen& open = atItsPlacement();
     const platform::Picture& picture = open.screen->findChild<SewingCanvas*>()->box().picture();
-    float x = 1;
+    static float x = 1;
     for (auto _ : state) {
         const QImage before = picture.image();
         open.touchCorner(0, {x = x == 1 ? 0.5F : 1, 1});
         if (before == picture.image()) state.SkipWithError("The corner has not moved.");
     }
-    if (plotObject::shared().stitchAry.count() < 400'000) state.SkipWithError("The design is too small.");
+    if (plotObject::shared().stitchAry.count() < 400'000) 
+        state.SkipWithError("The design is too small.");
     state.counters["allowed"] = 2.5;
 }
 
 void showSewnStitch(benchmark::State& state) {
-    OpenScreen open;
+    atItsPlacement();
     stitchSupport::prepareForSewing();
     TsUtilities::showFrontPanel("Stop.txt");
     QApplication::processEvents();
@@ -79,7 +96,7 @@ void showSewnStitch(benchmark::State& state) {
 }
 
 void changeFrontPanel(benchmark::State& state) {
-    OpenScreen open;
+    atItsPlacement();
     constexpr const char* round[] = {"Stop.txt", "Sew Resume.txt", "Align Needle.txt", "Placement"};
     std::size_t next = 0;
     for (auto _ : state) {
