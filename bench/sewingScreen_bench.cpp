@@ -1,6 +1,5 @@
 // The sewing screen with the largest design: from a touch, or a stitch, to the finished picture.
 #include "core/asking/fileDialog.h"
-#include "pattern/files/Encryption.h"
 #include "core/program/runMode.h"
 #include "DesignFile.h"
 #include "geometry/points/sewingValues.h"
@@ -11,6 +10,7 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/screen/FrontPanelArea.h"
 #include "machine/screen/SewingCanvas.h"
+#include "pattern/files/Encryption.h"
 #include "pattern/plot/plotObject.h"
 #include "shell/Wiring.h"
 #include "ui/touchStyle.h"
@@ -77,8 +77,7 @@ void cornerToPicture(benchmark::State& state) {
         open.touchCorner(0, {x = x == 1 ? 0.5F : 1, 1});
         if (before == picture.image()) state.SkipWithError("The corner has not moved.");
     }
-    if (plotObject::shared().stitchAry.count() < 400'000) 
-        state.SkipWithError("The design is too small.");
+    if (plotObject::shared().stitchAry.count() < 400'000) state.SkipWithError("The design is too small.");
     state.counters["allowed"] = 2.5;
 }
 
