@@ -222,3 +222,14 @@ TEST_F(DesignerJourney, takesTheCornerOfTheCornerMaker) {
     expectText("2 segments, 1000 × 1000");
     go();
 }
+
+TEST_F(DesignerJourney, drawsAPatternForTheQuiltLayout) {
+    choose({"Quilt Layout", "Tools", "Pattern Designer"});
+    drag({{-200, 0}, {0, -200}, {200, 0}});
+    touch("Save");
+    saveAs("Roof");
+    touch("Back");
+    expectWindow("frmMorvane");
+    expectText("Roof");
+    go();
+}
