@@ -33,7 +33,7 @@ struct OpenScreen {
         settings.readRvPreferences("rvPreferences");
         settings.placementMethod = "Four Points";
         settings.fillMethod = "Stretch";
-        settings.stitchesPerInch(10);
+        settings.stitchesPerInch(20);
         settings.saveRvPreferences("rvPreferences");
         fileDialog::state.fileDialogResult = patternToPlace::state.selectedPatternFile;
         screen.emplace().show();
@@ -57,7 +57,7 @@ struct OpenScreen {
 };
 
 /// One for all turns: reading the design takes longer than any of them.
-OpenScreen& atItsPlacement() {
+OpenScreen& atItsPlacement(benchmark::State& state) {
     static std::optional<OpenScreen> open;
     if (!open) {
         open.emplace();
@@ -65,11 +65,13 @@ OpenScreen& atItsPlacement() {
     }
     TsUtilities::showFrontPanel("Placement");
     QApplication::processEvents();
+    if (plotObject::shared().stitchAry.count() < SegmentArray::mostLines)
+        state.SkipWithError("The design is too small.");
     return *open;
 }
 
 void cornerToPicture(benchmark::State& state) {
-    OpenScreen& open = atItsPlacement();
+    OpenScreen& open = atItsPlacement(state);
     const platform::Picture& picture = open.screen->findChild<SewingCanvas*>()->box().picture();
     static float x = 1;
     for (auto _ : state) {
@@ -77,12 +79,11 @@ void cornerToPicture(benchmark::State& state) {
         open.touchCorner(0, {x = x == 1 ? 0.5F : 1, 1});
         if (before == picture.image()) state.SkipWithError("The corner has not moved.");
     }
-    if (plotObject::shared().stitchAry.count() < 400'000) state.SkipWithError("The design is too small.");
     state.counters["allowed"] = 2.5;
 }
 
 void showSewnStitch(benchmark::State& state) {
-    atItsPlacement();
+    atItsPlacement(state);
     stitchSupport::prepareForSewing();
     TsUtilities::showFrontPanel("Stop.txt");
     QApplication::processEvents();
@@ -95,7 +96,7 @@ void showSewnStitch(benchmark::State& state) {
 }
 
 void changeFrontPanel(benchmark::State& state) {
-    atItsPlacement();
+    atItsPlacement(state);
     constexpr const char* round[] = {"Stop.txt", "Sew Resume.txt", "Align Needle.txt", "Placement"};
     std::size_t next = 0;
     for (auto _ : state) {

@@ -1,3 +1,4 @@
+#include "platform/clock.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -6,6 +7,7 @@
 #include "ui/touchStyle.h"
 
 #include <QApplication>
+#include <QPointer>
 
 int main(int argc, char* argv[]) {
     screenScaling::apply();
@@ -18,7 +20,16 @@ int main(int argc, char* argv[]) {
     const Wiring wiring;
 
     frmMaster master;
-    platform::onTermination([&master] { master.unload(); });
+    // A screen that is at work closes only when that has come to rest; those behind it follow then.
+    QPointer<Form> atWork;
+    const auto end = [&] { atWork = master.unload() ? nullptr : Form::loadedForms().back(); };
+    platform::Timer follower([&] {
+        if (master.isLoaded() && !(atWork && atWork->isLoaded())) end();
+    });
+    platform::onTermination([&] {
+        end();
+        follower.start(100);
+    });
     master.show();
     // It may have ended already, for an update or because the agreement was declined.
     return master.isLoaded() ? QApplication::exec() : 0;

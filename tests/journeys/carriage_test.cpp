@@ -21,6 +21,18 @@ TEST_F(Journey, testsTheCarriageAndStopsIt) {
     touch("Ignore");
     expectText("The carriage is not connected");
     touch("Reconnect");
+    then([&] {
+        controller.plugIn();
+        controller.clearLog();
+    });
+    touch("Retry");
+    expectText("move the carriage to the center");
+    touch("OK");
+    when([&] { return controller.isEngaged(); });
+    takePicture("calibration");
+    touch("Stop");
+    expectText("The test move was stopped");
+    then([&] { EXPECT_TRUE(controller.moves().empty() && !controller.isEngaged()); });
     touch("Simulation");
     expectText("Simulation: no carriage is connected");
     go();

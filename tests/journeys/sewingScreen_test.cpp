@@ -1,4 +1,5 @@
 #include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/sewingValues.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/runState.h"
@@ -153,12 +154,136 @@ TEST_F(SewingScreenJourney, staysOpenAndStopsWhenItIsClosedDuringARun) {
     when([this] { return controller.sewnPath().size() > 50; });
     then([] { QTimer::singleShot(0, [] { QApplication::activeModalWidget()->close(); }); });
     expectText("'Exit' is disabled");
+    then([this] { EXPECT_FALSE(controller.isSewing); });
     touch("OK");
     expectText("Sewing Paused");
     then([this] {
         EXPECT_FALSE(controller.isSewing);
         EXPECT_LT(sewingRun::state.resumeIndex, sewingRun::stitchCount() / 2);
     });
+    go();
+}
+
+TEST_F(SewingScreenJourney, takesNoCornerFromASilentCarriageAndResumesWhenTheCableIsBack) {
+    placeByFourCorners(R"(Block\Garden Snail)");
+    then([this] { controller.faults.isSilent = true; });
+    pressAt({1, 1}, "Upper Left");
+    expectText("does not tell where it is");
+    then([this] { controller.faults = {}; });
+    touch("OK");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 50; });
+    then([this] { controller.unplug(); });
+    touch("Ignore");
+    touch("OK");
+    expectText("Sewing Paused");
+    then([this] { controller.plugIn(); });
+    press("Resume");
+    expectText("Sewing Finished");
+    expectSewnWithin({3, 2, 7, 6});
+    go();
+}
+
+TEST_F(SewingScreenJourney, pullsTheBobbinAtEveryStageAndUsesTheToolBox) {
+    const auto pullBobbin = [this] {
+        then([this] { controller.clearLog(); });
+        press("Pull Bobbin");
+        expectText("Push the machine aside");
+        then([this] { EXPECT_EQ(controller.count("PM"), 1); });
+        pushCarriage({9, 8});
+    };
+    placeByFourCorners(R"(Block\Garden Snail)");
+    press("Tool Box");
+    touch("Flip Left to Right");
+    press("Tool Box");
+    touch("Trace from the End");
+    when([this] { return controller.moves().size() > 120; });
+    touch("Stop");
+    press("Done");
+    pullBobbin();
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 50; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    pullBobbin();
+    press("Resume");
+    expectText("Sewing Finished");
+    then([this] { EXPECT_LT(ExtentsTracker::of(controller.sewnPath()).GetExtents()[2], 7.1); });
+    pullBobbin();
+    press("Continue");
+    expectText("Sewing Finished");
+    press("Continue");
+    press("Tool Box");
+    touch("Start in the Middle");
+    pressAt({5, 4}, "Closest Stitch");
+    press("Done");
+    then([this] { controller.clearLog(); });
+    press("Resume");
+    expectText("Sewing Finished");
+    then([this] { EXPECT_LT(std::ssize(controller.sewnPath()), sewingRun::stitchCount()); });
+    press("Continue");
+    then([] { plotObject::shared().stitchAry.lines.resize(SegmentArray::mostLines); });
+    press("Sew");
+    expectText("limit of 500,000 stitches");
+    touch("No");
+    expectText("Four Points");
+    go();
+}
+
+TEST_F(SewingScreenJourney, keepsANudgeThroughOtherSettingsBetweenSections) {
+    int count = 0, nudged = 0;
+    placeByFourCorners(R"(Block\Garden Snail)");
+    then([] {
+        SewParameters::shared().TrimPause = 1;
+        SewParameters::shared().stitchesPerInch(7);
+        auto& lines = plotObject::shared().aryA.lines;
+        lines.erase(lines.begin() + std::ssize(lines) / 3, lines.begin() + std::ssize(lines) / 2);
+    });
+    pressAt({3, 2}, "Upper Left");
+    press("Sew");
+    expectText("End of a Section");
+    press("Repair");
+    press("Last Stitch");
+    press("Nudge Right");
+    press("Done");
+    press("Resume");
+    expectText("End of a Section");
+    then([&] {
+        count = sewingRun::stitchCount();
+        nudged = sewingRun::state.moveTable[1].x1;
+    });
+    touch("Settings");
+    touch("Defaults");
+    touch("Yes");
+    touch("OK");
+    press("Next Section");
+    expectText("Sewing Finished");
+    then([&] {
+        ASSERT_EQ(sewingRun::stitchCount(), count);
+        EXPECT_EQ(sewingRun::state.moveTable[1].x1, nudged);
+    });
+    go();
+}
+
+TEST_F(SewingScreenJourney, isWorkedFromTheHandleBars) {
+    folder.add(R"(supt\SewModels\Capabilities.txt)", "<HANDLEBARS>sim00,sim01,sim02</HANDLEBARS>");
+    controller.model = "RV2MAIN";
+    const auto squeeze = [this](int button) {
+        wait(1000);
+        then([this, button] { controller.report(button); });
+    };
+    plugInCarriage();
+    touch("Settings");
+    touch("Change#3");
+    pushCarriage({-3, -2});
+    squeeze(64);
+    expectText("Safe Area: Second Corner");
+    pushCarriage({30, 14.5});
+    squeeze(66);
+    takePicture("frmRovanta-handleBars");
+    squeeze(64);
+    expectWindow("frmSettings");
+    then([] { EXPECT_EQ(sewingValues::state.safeAreaHeight, 14.5); });
     go();
 }
 

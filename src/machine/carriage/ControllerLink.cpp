@@ -3,7 +3,9 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "machine/carriage/handleBars.h"
 #include "machine/carriage/motors.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/carriage/safeAreaCorners.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/link/commandPages.h"
@@ -54,8 +56,14 @@ bool ControllerLink::open() {
     usbCommands::sewOff();
     const SewModel& model = SewModelHolder::model();
     usbCommands::sendUsbCommand("SET BRANDID", model.brandId, model.machineId);
-    rvCalibrate::getConversionFactors();
+    if (!rvCalibrate::getConversionFactors()) {
+        trouble = "The test move was stopped. The carriage cannot be used without it.";
+        close();
+        return false;
+    }
+    safeArea::state.areCornersLost = true;
     rvCalibrate::readMotorVersion();
+    handleBars::state.loadedFirmware = firmwareVersion();
     timers.emplace();
     if (!isOpen()) trouble = describeTrouble();
     return isOpen();

@@ -150,9 +150,7 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
     engageMotors();
     // A ramp from a place that the carriage has left long ago would begin with a leap.
     const auto start = askMotorPosition();
-    if (!start && !isStopped())
-        TsUtilities::tsMessageBox("", "The carriage does not tell where it is.\r\nPlease check its cable.",
-                                  "OK");
+    if (!start) motors::stopForSilence();
     if (!start || isStopped()) return refuse();
 
     const MyPoint from = rvCalibrate::toInches(*start);

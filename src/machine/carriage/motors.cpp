@@ -1,5 +1,6 @@
 #include "machine/carriage/motors.h"
 
+#include "core/asking/messageBox.h"
 #include "core/program/Debug.h"
 #include "core/text/numbers.h"
 #include "machine/carriage/carriagePlace.h"
@@ -19,6 +20,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using MachineUniqueHandler::runScript;
 using usbCommands::sendUsbCommand;
@@ -31,6 +33,15 @@ bool ask(std::string_view query) {
     return USBUtils::waitForReply();
 }
 
+// One reply may get lost.
+bool askEncoders() {
+    return ask("REPORT ENCODER POSITION") || ask("REPORT ENCODER POSITION");
+}
+
+void tellOfSilence() {
+    TsUtilities::tsMessageBox("", "The carriage does not tell where it is.\r\nPlease check its cable.", "OK");
+}
+
 MachinePoint lastEncoderReply() {
     return {static_cast<double>(ControllerReply::state.encoderX),
             static_cast<double>(ControllerReply::state.encoderY)};
@@ -39,6 +50,12 @@ MachinePoint lastEncoderReply() {
 MachinePoint lastMotorReply() {
     return {static_cast<double>(ControllerReply::state.motorX),
             static_cast<double>(ControllerReply::state.motorY)};
+}
+
+bool readEncoders() {
+    if (!askEncoders()) return false;
+    carriagePlace::state.position = rvCalibrate::encoderToInches(lastEncoderReply());
+    return true;
 }
 
 void disableMotorsForModel(bool modelDisengage) {
@@ -53,14 +70,20 @@ void motors::settle(int milliseconds) {
     platform::sleep(usbLink::isSimulation() ? std::min(milliseconds, 100) : milliseconds);
 }
 
-void motors::waitForRest() {
-    if (usbLink::isSimulation()) return;
-    rvControlPanelProcs::readCarriagePosition();
+bool motors::waitForRest() {
+    if (usbLink::isSimulation()) return true;
+    if (!readEncoders()) return false;
     for (int look = 0; look < 50 && state.motorsEngaged; ++look) {
         const MachinePoint before = lastEncoderReply();
         platform::sleep(100);
-        if (!ask("REPORT ENCODER POSITION") || lastEncoderReply() == before) return;
+        if (!readEncoders()) return false;
+        if (lastEncoderReply() == before) break;
     }
+    return true;
+}
+
+void motors::stopForSilence() {
+    if (!std::exchange(stopRequest::state.stopRequested, true)) tellOfSilence();
 }
 
 void motors::showSimulatedPosition(MachinePoint place) {
@@ -74,7 +97,11 @@ namespace rvControlPanelProcs {
 void engageMotors() {
     if (usbLink::isSimulation()) return;
     // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
-    motors::waitForRest();
+    // By an old position they would drag it there.
+    if (!motors::waitForRest()) {
+        if (!motors::state.motorsEngaged) motors::stopForSilence();
+        return;
+    }
     motors::state.engagePosition = lastEncoderReply();
     if (!motors::state.motorsEngaged) {
         sendUsbCommand("ENGAGE");
@@ -114,9 +141,15 @@ MyPoint getEncoderPositionInInches() {
     return carriagePlace::state.position;
 }
 
+std::optional<MyPoint> locateNeedle() {
+    if (usbLink::isSimulation() || readEncoders()) return carriagePlace::state.position;
+    tellOfSilence();
+    return std::nullopt;
+}
+
 std::optional<MachinePoint> askMotorPosition() {
     if (usbLink::isSimulation()) return rvCalibrate::toMachineUnits(carriagePlace::state.position);
-    if (!ask("REPORT MOTOR POSITION")) return std::nullopt;
+    if (!ask("REPORT MOTOR POSITION") && !ask("REPORT MOTOR POSITION")) return std::nullopt;
     return lastMotorReply();
 }
 

@@ -19,7 +19,11 @@ inline State state;
 void settle(int milliseconds);
 
 /// Reads the position until it stays the same: the controller answers while it still works off its moves.
-void waitForRest();
+/// False when it has not answered.
+bool waitForRest();
+
+/// Requests the stop and says that the carriage does not answer, unless one stands already.
+void stopForSilence();
 
 /// Puts a simulated carriage there, and shows it.
 void showSimulatedPosition(MachinePoint place);
@@ -29,6 +33,7 @@ void showSimulatedPosition(MachinePoint place);
 namespace rvControlPanelProcs {
 
 /// Takes hold of the carriage, and makes the motors count from where the encoders say it is.
+/// A released one that does not say where it is stays released, and the stop is requested.
 void engageMotors();
 /// Only a machine that has its own way of releasing them goes by `modelDisengage`.
 void disengageMotors(bool modelDisengage = false);
@@ -38,6 +43,8 @@ void disengageMotors(bool modelDisengage = false);
 /// Where the carriage really is.
 MachinePoint getEncoderPosition();
 MyPoint getEncoderPositionInInches();
+/// The same for a point that is taken with the needle: nothing without an answer, and the quilter is told.
+std::optional<MyPoint> locateNeedle();
 /// Where it was driven.
 MachinePoint getMotorPosition();
 /// The same, but nothing without an answer.

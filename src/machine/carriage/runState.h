@@ -27,6 +27,7 @@ struct State {
 
     bool lockedOn = false;                            // the carriage does stand at resumeIndex
     bool nudgePending = false;                        // it was nudged, and the table has not followed yet
+    int nudgedX = 0, nudgedY = 0;                     // by how much the table has followed in all
     double lockedPositionX = 0, lockedPositionY = 0;  // where it stood before, in machine units
 
     double totalLength = 0;  // of the table, in inches

@@ -14,6 +14,7 @@
 #include "machine/link/usbCommands.h"
 #include "machine/models/axisSigns.h"
 #include "machine/models/SewModelHolder.h"
+#include "ui/StopCover.h"
 
 #include <cmath>
 
@@ -64,7 +65,8 @@ void waitForEncoders() {
     }
 }
 
-void makeCalibrationMove() {
+/// False when Stop was touched.
+bool makeCalibrationMove() {
     Utils::setSplashStatus("Getting hardware conversion factors");
     disengageMotors();
     TsUtilities::tsMessageBox("",
@@ -74,6 +76,7 @@ void makeCalibrationMove() {
     // Factors of another carriage, or of the simulated one, must not drive this one.
     state.motorTicksPerInchX = state.motorTicksPerInchY = 0;
     stopRequest::state.stopRequested = false;
+    const StopCover cover("The carriage makes a short test move");
     engageMotors();
     sendUsbCommand("SEND");
     readCarriagePosition();
@@ -83,10 +86,12 @@ void makeCalibrationMove() {
 
     std::string steps = xmiUtils::getTag(readFactorsFile(), "STARTSTEPS");
     if (steps.empty()) steps = "800";
+    if (cover.wasStopped()) return false;
     sendUsbCommand("MOVE REL", steps, steps, "D", "D");
     sendUsbCommand("SEND");
     readEndOfMove();
     waitForEncoders();
+    return !cover.wasStopped();
 }
 
 void pretendCalibrationMove() {
@@ -140,15 +145,16 @@ bool ensureCalibrated() {
     return false;
 }
 
-void getConversionFactors() {
+bool getConversionFactors() {
     readEncoderFactors();
     resetAxisFactors();
     if (usbLink::isSimulation()) {
         pretendCalibrationMove();
-    } else {
-        makeCalibrationMove();
+    } else if (!makeCalibrationMove()) {
+        return false;
     }
     computeConversionFactors(state.calEncoderEnd);
+    return true;
 }
 
 void readEncoderFactors() {

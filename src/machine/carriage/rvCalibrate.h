@@ -45,7 +45,8 @@ MachinePoint encoderToMachineUnits(MachinePoint counts);
 bool ensureCalibrated();
 
 /// Has the carriage make a short move and finds the factors from it; in simulation that move is one inch.
-void getConversionFactors();
+/// False, and there are none, when the quilter has stopped it.
+bool getConversionFactors();
 void readEncoderFactors();
 void computeConversionFactors(MachinePoint encoderCounts);
 

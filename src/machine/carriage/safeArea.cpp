@@ -61,8 +61,12 @@ bool writeFile() {
 }
 
 void offerNewSafeArea() {
-    const auto answer = TsUtilities::tsMessageBox("", "Would you like to reset the Safe Area?", "Yes,No");
-    if (answer == "Yes") TsUtilities::startSafeAreaSetup();
+    std::string question = "Would you like to reset the Safe Area?";
+    if (safeArea::state.areCornersLost)
+        question.insert(0,
+                        "The carriage has not been shown the corners of the Safe Area since it was "
+                        "connected. Until then it may run against its frame.\r\n\r\n");
+    if (TsUtilities::tsMessageBox("", question, "Yes,No") == "Yes") TsUtilities::startSafeAreaSetup();
 }
 
 }  // namespace

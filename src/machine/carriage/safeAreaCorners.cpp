@@ -51,6 +51,7 @@ void setBottomCorner() {
         sewingValues::state.safeAreaHeight = numbers::roundTo(corner.y, 3);
         rvCalibrate::computeAxisDirections();
         rvCalibrate::saveSafeArea();
+        safeArea::state.areCornersLost = false;
     }
     rvCalibrate::writeConversionsReport();
 }

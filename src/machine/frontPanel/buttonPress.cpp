@@ -8,7 +8,9 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
+#include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
+#include "machine/link/usbCommands.h"
 #include "machine/placing/PlacementManager.h"
 #include "pattern/activeJob.h"
 #include "platform/clock.h"
@@ -46,6 +48,13 @@ void noteBackScreen() {
 void takeIdleStopAway() {
     if (isStop(fpManager::currentPanel().button(0).command) && !RecordState::state.recordOn)
         TsUtilities::showFrontPanel("BACK");
+}
+
+// Reconnect on the home screen would calibrate anew, and the paused run would be lost.
+void takeUpLostLink() {
+    if (!FTutils::regainLostLink()) return;
+    usbCommands::state.sewingOn = true;  // the last Sew Off has not reached it
+    usbCommands::sewOff();
 }
 
 std::string runButton(const TsFrontPanel::Button& button) {
@@ -100,6 +109,7 @@ std::string doButtonPress(int index) {
     if (stops) return result;
 
     if (!usbLink::isSimulation()) platform::sleep(300);  // the machine comes to rest after the touch
+    takeUpLostLink();
     if (button.postScreen != "BACK") noteBackScreen();
     if (!isLockedOut()) fpManager::currentPanel().notePressed(index);
     result = runButton(button);

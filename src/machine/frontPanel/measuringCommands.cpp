@@ -28,7 +28,8 @@ void takeTopLeftCorner() {
 
 // Without the link, the place of the carriage would be the one that was read last.
 void takeBottomRightCorner() {
-    if (!TsUtilities::lacksCarriage()) rvControlPanelProcs::setSafeAreaBottom();
+    if (!TsUtilities::lacksCarriage() && rvControlPanelProcs::locateNeedle())
+        rvControlPanelProcs::setSafeAreaBottom();
 }
 
 Command rulerMode(const char* mode) {
@@ -42,7 +43,7 @@ Command rulerMode(const char* mode) {
 
 Command rulerEnd(MyPoint Ruler::*end) {
     return {[end] {
-        Ruler::shared().*end = rvControlPanelProcs::getEncoderPositionInInches();
+        if (const auto needle = rvControlPanelProcs::locateNeedle()) Ruler::shared().*end = *needle;
         TsUtilities::drawMeasurement();
     }};
 }

@@ -18,6 +18,7 @@
 #include "machine/run/stitchPlaces.h"
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
+#include "pattern/plot/SegmentArray.h"
 
 #include <algorithm>
 
@@ -55,6 +56,15 @@ void giveUpStart() {
     carriageMove::clearStop();
     disengageMotors();
     showFrontPanel("BACK");
+    TsUtilities::explainMachineStop();
+}
+
+bool agreesToLimit() {
+    if (stitchAccess::getStitchCount() < SegmentArray::mostLines) return true;
+    return TsUtilities::tsMessageBox("",
+                                     "This design reaches the limit of 500,000 stitches. What lies beyond it "
+                                     "is neither shown nor sewn.\r\nDo you wish to go on?",
+                                     "Yes,No") == "Yes";
 }
 
 bool goToFirstStitch() {
@@ -66,6 +76,7 @@ bool goToFirstStitch() {
 }
 
 void startRun() {
+    if (!agreesToLimit()) return;
     ZonePlacementCapture::clearExtents();
     if (!goToFirstStitch() || !checkEndPoint(1, "SEW", "TSSTARTSEWING")) return giveUpStart();
     startSewing();

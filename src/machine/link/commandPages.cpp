@@ -9,6 +9,7 @@
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
 #include "machine/link/stopRequest.h"
+#include "machine/link/usbCommands.h"
 #include "machine/models/SewModelHolder.h"
 
 #include <algorithm>
@@ -27,7 +28,10 @@ void loseThePage() {
     const bool isTold = std::exchange(state.isPageLost, true) && stopRequested();
     stopRequested() = true;
     state.commandPage.clear();
-    if (!isTold) TsUtilities::tsMessageBox("", "USB Cannot Connect.", "OK");
+    if (isTold) return;
+    // Where the link is back, the needle must not go on in one place while the message stands.
+    if (usbLink::state.controllerConnected) usbCommands::sewOff();
+    TsUtilities::tsMessageBox("", "USB Cannot Connect.", "OK");
 }
 
 void ProcessUSB(const std::string& page) {

@@ -142,6 +142,13 @@ void FTutils::FT_Reconnect() {
     state.isOpening = false;
 }
 
+bool FTutils::regainLostLink() {
+    if (!state.isLost || state.isOpening || usbLink::isSimulation()) return false;
+    state.FT_Keypress = !FT_OpenDevice();
+    if (state.isLost) rvCalibrate::closeFtdiPorts();
+    return !state.isLost;
+}
+
 bool rvCalibrate::usesUsb() {
     const std::string file = fileManager::readTextFile(Defines::installed(R"(supt\auxfiles\USBtype.txt)"));
     return xmiUtils::getTag(file, "USBOFF") != "YES";

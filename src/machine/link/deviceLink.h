@@ -15,6 +15,9 @@ bool FT_OpenDevice();
 /// tried again, or leave it lost.
 void FT_Reconnect();
 
+/// One try, without a question, at a link that was left lost. True when it is back.
+bool regainLostLink();
+
 }  // namespace FTutils
 
 namespace rvCalibrate {

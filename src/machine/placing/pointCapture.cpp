@@ -39,8 +39,9 @@ bool mayPlaceAnew() {
 }
 
 std::optional<MyPoint> placeOfCarriage() {
-    const MyPoint read = rvControlPanelProcs::getEncoderPositionInInches();
-    const MyPoint place{numbers::roundTo(read.x, 3), numbers::roundTo(read.y, 3)};
+    const auto needle = rvControlPanelProcs::locateNeedle();
+    if (!needle) return {};
+    const MyPoint place{numbers::roundTo(needle->x, 3), numbers::roundTo(needle->y, 3)};
     if (place.y <= sewingValues::state.safeAreaHeight) return place;
     TsUtilities::tsMessageBox("", "The placement cannot be below the Safe Area.", "OK");
     return {};

@@ -67,6 +67,24 @@ void tieOffWasStopped(std::string_view screenWhenGivenUp) {
     showFrontPanel(screenWhenGivenUp);
 }
 
+// A carriage may stand a few stitches off, after a lost link for one. That way must not be sewn.
+bool returnTo(int stitch) {
+    const MachinePoint here = getMotorPosition(), start = firstPoint(stitch), end = secondPoint(stitch);
+    const double detour = distance(start, here) + distance(here, end) - distance(start, end);
+    if (detour < 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX)) return true;
+    usbCommands::state.sewingOn = true;  // the last Sew Off may not have reached it
+    usbCommands::sewOff();
+    return moveToStartPosition(start, carriageMove::Scripts::with);
+}
+
+// Adjusting a zone's end points may have led the carriage to any of them, or let go of it.
+bool returnFromEndPoints(int stitch) {
+    if (!SewParameters::shared().placementMethod.starts_with("Zone") || stitch > stitchCount()) return true;
+    showFrontPanel("Stop.txt");
+    engageMotors();
+    return returnTo(stitch) && !isStopped();
+}
+
 bool beginSection() {
     // Nudging an end point makes the table anew.
     if (!hasStitches()) return false;
@@ -78,7 +96,8 @@ bool beginSection() {
     initStitchStats(state.startIndex - 1);
     runScript("SEWPATTERNPREP");
     if (!tieOff(state.startIndex, TieOff::start)) {
-        tieOffWasStopped("Placement");
+        // From the placement, the sections before this one would be sewn again.
+        tieOffWasStopped(state.resumeIndex == 1 ? "Placement" : "Sew Resume.txt");
         return false;
     }
     engageMotors();
@@ -129,16 +148,6 @@ void sewPatternSub() {
         motors::waitForRest();
         state.startIndex = state.resumeIndex = result;
     } while (sectionEnd());
-}
-
-// A carriage may stand a few stitches off, after a lost link for one. That way must not be sewn.
-bool returnTo(int stitch) {
-    const MachinePoint here = getMotorPosition(), start = firstPoint(stitch), end = secondPoint(stitch);
-    const double detour = distance(start, here) + distance(here, end) - distance(start, end);
-    if (detour < 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX)) return true;
-    usbCommands::state.sewingOn = true;  // the last Sew Off may not have reached it
-    usbCommands::sewOff();
-    return moveToStartPosition(start, carriageMove::Scripts::with);
 }
 
 // A carriage at rest cannot take up the pattern's speed at once. Answers the stitch that the loop goes on
@@ -203,8 +212,12 @@ bool stitchSupport::moveToNextSection() {
     const int next = state.startIndex + 1;
     if (next > stitchCount() || !moveToStartPosition(firstPoint(next), carriageMove::Scripts::with))
         return false;
-    state.startIndex = next;
+    std::string& answer = endPointFlow::state.endPointPanelResult;
+    answer.clear();
+    endPointFlow::state.isFrom = "SEW";
     zoneEndPointCheck(next, "TSMOVETONEXTSECTION");
+    if (answer == "CANCEL" || !returnFromEndPoints(next)) return false;
+    state.startIndex = next;
     return true;
 }
 
@@ -228,6 +241,11 @@ void sewThePattern() {
     const QScopedValueRollback busy(state.isBusy, true);
     stopRequest::state = {};
     prepareTracePicture();
+    if (!returnFromEndPoints(state.startIndex)) {
+        carriageMove::clearStop();
+        disengageMotors();
+        return showFrontPanel("Placement");
+    }
     if (beginSection()) sewPatternSub();
 }
 
@@ -240,7 +258,8 @@ void sewNextSection() {
 
 void requestStopSewing() {
     carriageMove::requestStop();
-    state.stoppedByStopCommand = true;
+    // Stopping a trace or a move does not make up for the tie-off that a new thread needs.
+    if (usbCommands::state.sewingOn && !carriageMove::state.isMoving) state.stoppedByStopCommand = true;
 }
 
 void resumeSewing() {

@@ -161,6 +161,7 @@ void prepareForSewing() {
     plotObject::shared().exportForSew(state.moveTable, rvCalibrate::state.motorTicksPerInchX,
                                       rvCalibrate::state.motorTicksPerInchY);
     state.isLastStitchOwed = false;
+    state.nudgedX = state.nudgedY = 0;
     state.totalLength = 0;
     for (const MoveRecord& move : state.moveTable.moves)
         state.totalLength += move.length / 1000.0;

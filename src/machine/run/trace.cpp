@@ -210,6 +210,20 @@ void nudge(MachinePoint step) {
     motors::showSimulatedPosition(there);
 }
 
+void shiftMoves(int dx, int dy) {
+    if (dx == 0 && dy == 0) return;
+    for (MoveRecord& move : state.moveTable.moves) {
+        move.x1 += dx;
+        move.y1 += dy;
+        move.x2 += dx;
+        move.y2 += dy;
+    }
+    for (std::string& steps : state.moveTable.smoothingCommands)
+        steps = shiftedSmoothing(steps, dx, dy);
+    state.nudgedX += dx;
+    state.nudgedY += dy;
+}
+
 }  // namespace
 
 void findClosestPoint() {
@@ -278,15 +292,13 @@ void applyNudges() {
     if (!here) return;
     const int dx = numbers::toInt32(here->x - state.lockedPositionX);
     const int dy = numbers::toInt32(here->y - state.lockedPositionY);
-    if (dx == 0 && dy == 0) return;
-    for (MoveRecord& move : state.moveTable.moves) {
-        move.x1 += dx;
-        move.y1 += dy;
-        move.x2 += dx;
-        move.y2 += dy;
-    }
-    for (std::string& steps : state.moveTable.smoothingCommands)
-        steps = shiftedSmoothing(steps, dx, dy);
+    shiftMoves(dx, dy);
+}
+
+void renewSpeeds() {
+    const int dx = state.nudgedX, dy = state.nudgedY;
+    stitchSupport::prepareForSewing();
+    shiftMoves(dx, dy);
 }
 
 void plotToIndex(int index, int mode) {

@@ -34,6 +34,8 @@ enum class Nudge { left, right, up, down };
 void jogCarriage(Nudge direction);
 /// Shifts the pattern that is sewn by as much as the carriage was nudged.
 void applyNudges();
+/// Makes the moves of a paused run anew, by the settings as they are now. What was nudged stays so.
+void renewSpeeds();
 
 // The picture
 

@@ -154,8 +154,9 @@ std::function<void()> FabCompPanel::adjusting(std::function<void()> change) {
 }
 
 void FabCompPanel::fabCompAddAdjustment() {
-    const MyPoint needle = rvControlPanelProcs::getEncoderPositionInInches();
-    const float x = numbers::roundTo(needle.x, 3), y = numbers::roundTo(needle.y, 3);
+    const auto needle = rvControlPanelProcs::locateNeedle();
+    if (!needle) return;
+    const float x = numbers::roundTo(needle->x, 3), y = numbers::roundTo(needle->y, 3);
     if (btnSegMode->chosen() == arcs) return fabric().fabCompMakeArc(x, y);
     if (getFabCompSmoothFactor() == 0) return fabric().fabCompSetAnchor(x, y);
     fabric().fabCompSetSmooth(x, y, getFabCompSmoothFactor());

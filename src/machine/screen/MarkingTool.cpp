@@ -28,7 +28,9 @@ MarkingTool::MarkingTool(SewingCanvas& canvas) {
     addRow({chkLevel, btnPlaceLine});
     connect(chkLevel, &Switch::toggled, &canvas, &SewingCanvas::showLevelLine);
     connect(btnPlaceLine, &PictureButton::clicked, this, [&canvas, chkLevel] {
-        canvas.placeLevelLine(rvControlPanelProcs::getEncoderPositionInInches().y);
+        const auto needle = rvControlPanelProcs::locateNeedle();
+        if (!needle) return;
+        canvas.placeLevelLine(needle->y);
         chkLevel->setChecked(true);
     });
 

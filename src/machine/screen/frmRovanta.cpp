@@ -216,11 +216,8 @@ void frmRovanta::onActivate() {
 bool frmRovanta::mayClose(Closer closer) {
     if (isBusy()) {
         carriageMove::requestStop();
-        if (closer == Closer::person)
-            tsMessageBox(
-                "",
-                "'Exit' is disabled while performing a " + product::names.rvName + " action.\r\nTry again.",
-                "OK");
+        // A message now would hold the run up with the needle going, and lie over Stop.
+        (closer == Closer::person ? wasExitRefused : isToClose) = true;
         return false;
     }
     if (job() != activeJob::recording) return true;
@@ -309,6 +306,10 @@ void frmRovanta::afterAction() {
     }
     if (std::exchange(isToClose, false) && unload()) return;
     if (!isLoaded()) return;
+    if (std::exchange(wasExitRefused, false))
+        tsMessageBox(
+            "", "'Exit' is disabled while performing a " + product::names.rvName + " action.\r\nTry again.",
+            "OK");
     figures->setPlacementProgress("HIDE", 0);
     TsUtilities::refreshButtonStates();
     showNextStep();

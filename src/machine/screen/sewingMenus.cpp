@@ -89,7 +89,7 @@ void showDialog(Dialog dialog) {
 void changeSettingsOfRun() {
     showDialog(Dialog::sewing);
     updatePlacement(true);
-    if (sewingRun::stitchCount() > 0) stitchSupport::prepareForSewing();
+    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
 }
 

@@ -58,9 +58,9 @@ void PlacementView::tap(const PictureBox::Pointer& pointer) {
         if (placing.isQuick()) setCursorPosition(nearestInSafeArea(place));
         // Waiting for the controller's answer must not let the next tap in.
         mouseLocked = true;
-        const MyPoint carriage = rvControlPanelProcs::getEncoderPositionInInches();
+        const auto carriage = rvControlPanelProcs::locateNeedle();
         mouseLocked = false;
-        if (placing.moveCorner({place, touchPointSize(), carriage})) return;
+        if (!carriage || placing.moveCorner({place, touchPointSize(), *carriage})) return;
     }
     if (!usbLink::isSimulation()) return;
     setCursorPosition(nearestInSafeArea(place));

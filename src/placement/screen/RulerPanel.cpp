@@ -89,7 +89,7 @@ MyPoint RulerPanel::centre() const {
 }
 
 void RulerPanel::takeEnd(MyPoint& which) {
-    which = rvControlPanelProcs::getEncoderPositionInInches();
+    which = rvControlPanelProcs::locateNeedle().value_or(which);
     showRulerValues();
 }
 

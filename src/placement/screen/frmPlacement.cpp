@@ -181,8 +181,9 @@ void frmPlacement::setHandleBarTool() {
         placing.stepNode(way);
     };
     handleBar->enable(step, [this] {
-        const MyPoint needle = rvControlPanelProcs::getEncoderPositionInInches();
-        placing.moveCorner({needle, view->touchPointSize(), needle});
+        const auto needle = rvControlPanelProcs::locateNeedle();
+        if (!needle) return;
+        placing.moveCorner({*needle, view->touchPointSize(), *needle});
         if (handleBars::state.autoIncr) placing.stepNode(1);
     });
 }

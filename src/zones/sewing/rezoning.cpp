@@ -57,8 +57,12 @@ DesignBox Start::band() const {
 
 std::optional<float> measureRemainingSpace() {
     const float height = sewingValues::state.safeAreaHeight;
-    const std::optional<float> loss =
-        usbLink::isSimulation() ? askForLoss(height) : rvControlPanelProcs::getEncoderPositionInInches().y;
+    std::optional<float> loss;
+    if (usbLink::isSimulation()) {
+        loss = askForLoss(height);
+    } else if (const auto needle = rvControlPanelProcs::locateNeedle()) {
+        loss = needle->y;
+    }
     if (!loss) return std::nullopt;
     const float remaining = height - std::max(*loss, 0.0F);
     return ZonePlacementTests::evaluateUsingLast(remaining) ? remaining : height;

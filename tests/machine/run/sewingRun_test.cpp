@@ -14,6 +14,7 @@
 #include "pattern/activeJob.h"
 #include "pattern/files/Encryption.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/speedSource.h"
 
 #include <gmock/gmock.h>
 
@@ -180,9 +181,8 @@ TEST(SewingRun, StopsAtAnyMomentAndResumesWithNothingMissing) {
             SCOPED_TRACE(std::to_string(moment) + (isReleased ? " released" : ""));
             Job run(figure);
             run.after(moment, [&] {
-                run.view.screen == "Stop Tie Offs.txt" && sewingRun::state.resumeIndex == 1
-                    ? stitchSupport::requestStopTieOffs()
-                    : requestStopSewing();
+                run.view.screen == "Stop Tie Offs.txt" ? stitchSupport::requestStopTieOffs()
+                                                       : requestStopSewing();
             });
             run.start();
             if (!run.hasActed) break;
@@ -213,6 +213,98 @@ TEST(SewingRun, ResumesAfterALostCableOrAStuckHandshake) {
             ASSERT_TRUE(run.hasSewnAll());
         }
     }
+}
+
+TEST(SewingRun, SwitchesTheNeedleOffBeforeItTellsOfALinkThatIsBack) {
+    Job run(line);
+    run.controller.onCommand = [&](const std::string&) {
+        if (run.controller.position().x < 2 || std::exchange(run.hasActed, true)) return;
+        run.controller.unplug();
+        run.controller.plugIn();
+    };
+    std::vector<bool> wasSewing;
+    TsUtilities::setMessageBox([&](const auto&) {
+        wasSewing.push_back(run.controller.isSewing);
+        return "OK";
+    });
+    run.start();
+    EXPECT_THAT(wasSewing, ElementsAre(false));
+}
+
+TEST(SewingRun, StopsForAnAlarmSaysWhyAndTiesTheNewThreadOff) {
+    for (const auto& [code, message] :
+         {std::pair{100, "The thread is broken."}, {200, "The sewing machine has no power."}}) {
+        Job run(line, "<COORDSOURCE70_BTRX?><0>TRUE</0></COORDSOURCE70_BTRX?>");
+        SewingMachine::setPreference("THREADSENSINGONOFF", "ON");
+        SewingMachine::setPreference("POWERSENSING", "ON");
+        run.controller.onCommand = [&](const std::string&) {
+            if (run.controller.position().x > 2 && !std::exchange(run.hasActed, true))
+                run.controller.report(code);
+        };
+        run.start();
+        ASSERT_EQ(run.answers.questions.size(), 1U);
+        EXPECT_EQ(run.answers.questions[0].message, message);
+        EXPECT_FALSE(run.controller.isSewing);
+        EXPECT_LT(run.controller.position().x, 2.5);
+
+        // The way back to where it broke ends with Stop, too.
+        run.after(6, requestStopSewing);
+        traceBackward(Trace::continuous);
+        run.controller.clearLog();
+        run.goOn();
+        const auto sewn = run.sewnXs();
+        EXPECT_TRUE(run.isFinished());
+        EXPECT_EQ(sewn.at(0), sewn.at(2)) << "a tie-off";
+    }
+}
+
+TEST(SewingRun, SkipsNothingWhateverBecomesOfEveryThirdReply) {
+    using Garble = std::string (*)(const std::string&);
+    for (const Garble garble :
+         std::initializer_list<Garble>{[](const std::string&) { return std::string(); },
+                                       [](const std::string& reply) { return reply.substr(0, 9); },
+                                       [](const std::string& reply) { return reply + reply; },
+                                       [](const std::string& reply) { return "\xF3#7" + reply.substr(5); }}) {
+        for (const int first : {0, 1, 2}) {
+            Job run(figure);
+            run.controller.push({8, 6});
+            run.controller.faults.garble = [garble, count = first](const std::string& reply) mutable {
+                return reply[0] != 'S' && count++ % 3 == 0 ? garble(reply) : reply;
+            };
+            run.start();
+            EXPECT_TRUE(run.hasSewnAll());
+            EXPECT_EQ(run.controller.count("MR"), 0) << "dragged to a place that it has left";
+        }
+    }
+}
+
+TEST(SewingRun, RestsAtItsDwellsAndCanBeStoppedThere) {
+    Job run(figure);
+    sewingStartPositionFromCarriage();
+    speedSource::state.profile.dwell = 5000;
+    sewingRun::state.moveTable[8].machineSpeed = dwellMark;
+    const qint64 start = platform::now();
+    platform::Timer finger([&] {
+        if (!run.controller.moves().empty() && run.controller.moves().back().speeds[1] == '1')
+            requestStopSewing();
+    });
+    finger.start(1000);
+    startSewing();
+    finger.stop();
+    EXPECT_GT(platform::now() - start, 5000);
+    EXPECT_EQ(sewingRun::state.resumeIndex, 8);
+    run.goOn();
+    EXPECT_TRUE(run.hasSewnAll());
+}
+
+TEST(SewingRun, ComesBackFromAZonesEndPointsBeforeItSews) {
+    Job run(line);
+    sewingStartPositionFromCarriage();
+    SewParameters::shared().placementMethod = "Zone";
+    disengageMotors();
+    run.controller.push({9, 4});
+    startSewing();
+    EXPECT_TRUE(run.hasSewnAll());
 }
 
 TEST(SewingRun, ResumesSlowlyAndIsNotStartedAgainFromInside) {

@@ -69,8 +69,8 @@ std::vector<QAbstractButton*> MarkingPanel::pointButtons() const {
 void MarkingPanel::captureMarkPoint(Point action) {
     DrawList& drawings = DrawList::shared();
     if (action == Point::add) {
-        const MyPoint needle = rvControlPanelProcs::getEncoderPositionInInches();
-        if (!drawings.addPoint(needle.x, needle.y)) addDrawing();
+        const auto needle = rvControlPanelProcs::locateNeedle();
+        if (needle && !drawings.addPoint(needle->x, needle->y)) addDrawing();
     }
     if (action == Point::removeLast) drawings.removeLastPoint();
     if (action == Point::removeAll) drawings.removeAllPoints();
