@@ -29,7 +29,6 @@ TEST_F(Journey, testsTheCarriageAndStopsIt) {
     expectText("move the carriage to the center");
     touch("OK");
     when([&] { return controller.isEngaged(); });
-    takePicture("calibration");
     touch("Stop");
     expectText("The test move was stopped");
     then([&] { EXPECT_TRUE(controller.moves().empty() && !controller.isEngaged()); });

@@ -127,6 +127,11 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
               "frmMaster shown\nfrmSelectFrame shown\nfrmSelectFrame closed\nfrmMaster closed\n");
     morvane.answerFirstQuestions();
     EXPECT_EQ(morvane.screens("frmMaster"), "frmMaster shown\nfrmMaster closed\n");
+    runMode::choose(runMode::simulation);
+    EXPECT_THAT(morvane.screens("frmOptimize",
+                                "Open a Pattern;file=Block\\Garden Snail;Sew;Yes;window=frmRovanta;Optimize"),
+                testing::EndsWith("frmRovanta closed\nfrmPlacement closed\nfrmMaster closed\n"))
+        << "a screen that is at work";
 }
 
 TEST(Start, leavesNothingWhereTheProgramWasCopiedWithoutItsFolder) {
