@@ -37,17 +37,21 @@ Points sewnPath() {
 
 testing::AssertionResult shows(const platform::Picture& picture, const Lines& lines) {
     const QImage image = picture.image();
-    const auto isInk = [&image](QPoint pixel) { return image.valid(pixel) && image.pixelColor(pixel).hsvSaturation() > 100; };
+    const auto isInk = [&image](QPoint pixel) {
+        return image.valid(pixel) && image.pixelColor(pixel).hsvSaturation() > 100;
+    };
     const double pixelSize = picture.scale().width / picture.pixelWidth();
     for (const PlotLine& line : lines) {
         const QPoint middle = picture.toPixel((line.x1 + line.x2) / 2, (line.y1 + line.y2) / 2);
         bool isDrawn = line.length() < 3 * pixelSize;
-        for (int near = 0; near < 25; ++near) isDrawn = isDrawn || isInk(middle + QPoint(near % 5 - 2, near / 5 - 2));
+        for (int near = 0; near < 25; ++near)
+            isDrawn = isDrawn || isInk(middle + QPoint(near % 5 - 2, near / 5 - 2));
         if (!isDrawn) return testing::AssertionFailure() << "not drawn: " << line.start().toString();
     }
     for (int y = 3; y < image.height() - 3; y += 5) {
         for (int x = 3; x < image.width() - 3; ++x) {
-            const MyPoint place{static_cast<float>(picture.fromPixelX(x)), static_cast<float>(picture.fromPixelY(y))};
+            const MyPoint place{static_cast<float>(picture.fromPixelX(x)),
+                                static_cast<float>(picture.fromPixelY(y))};
             if (isInk({x, y}) && distanceTo(lines, place) > 3 * pixelSize)
                 return testing::AssertionFailure() << "only drawn: " << place.toString();
         }

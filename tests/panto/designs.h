@@ -10,10 +10,9 @@
 #include "support/scriptedAnswers.h"
 #include "zones/model/ZoneMargins.h"
 
-#include <gmock/gmock.h>
-
 #include <algorithm>
 #include <cmath>
+#include <gmock/gmock.h>
 
 using Points = std::vector<MyPoint>;
 using Lines = std::vector<PlotLine>;
@@ -27,13 +26,15 @@ inline const Points diamond{{0, 2}, {2, 0}, {4, 2}, {2, 4}, {0, 2}};
 inline Lines linesOf(std::span<const MyPoint> path) {
     Lines lines;
     for (std::size_t i = 1; i < path.size(); ++i)
-        if (isPlace(path[i - 1]) && isPlace(path[i])) lines.push_back({path[i - 1].x, path[i - 1].y, path[i].x, path[i].y});
+        if (isPlace(path[i - 1]) && isPlace(path[i]))
+            lines.push_back({path[i - 1].x, path[i - 1].y, path[i].x, path[i].y});
     return lines;
 }
 
 inline std::string patternFile(const Points& path) {
     std::vector<Segment> segments;
-    for (const PlotLine& line : linesOf(path)) segments.push_back({.Vx1 = line.x1, .Vy1 = line.y1, .Vx2 = line.x2, .Vy2 = line.y2});
+    for (const PlotLine& line : linesOf(path))
+        segments.push_back({.Vx1 = line.x1, .Vy1 = line.y1, .Vx2 = line.x2, .Vy2 = line.y2});
     return nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere);
 }
 
@@ -41,7 +42,8 @@ inline double distanceTo(const Lines& lines, MyPoint point) {
     double nearest = 1e9;
     for (const PlotLine& line : lines) {
         const double dx = line.x2 - line.x1, dy = line.y2 - line.y1;
-        const double along = std::clamp(((point.x - line.x1) * dx + (point.y - line.y1) * dy) / (dx * dx + dy * dy + 1e-18), 0.0, 1.0);
+        const double along = std::clamp(
+            ((point.x - line.x1) * dx + (point.y - line.y1) * dy) / (dx * dx + dy * dy + 1e-18), 0.0, 1.0);
         const double offX = line.x1 + along * dx - point.x, offY = line.y1 + along * dy - point.y;
         nearest = std::min(nearest, offX * offX + offY * offY);
     }
@@ -52,9 +54,12 @@ inline double distanceTo(const Lines& lines, MyPoint point) {
 inline testing::AssertionResult agree(const Lines& a, const Lines& b, double tolerance = 0.0101) {
     for (const auto& [from, to] : {std::pair(&a, &b), std::pair(&b, &a)})
         for (const PlotLine& line : *from)
-            for (const MyPoint point : {line.start(), line.end(), MyPoint{(line.x1 + line.x2) / 2, (line.y1 + line.y2) / 2}})
+            for (const MyPoint point :
+                 {line.start(), line.end(), MyPoint{(line.x1 + line.x2) / 2, (line.y1 + line.y2) / 2}})
                 if (distanceTo(*to, point) > tolerance)
-                    return testing::AssertionFailure() << "only in the " << (from == &a ? "first: " : "second: ") << line.start().toString() << " to " << line.end().toString();
+                    return testing::AssertionFailure()
+                           << "only in the " << (from == &a ? "first: " : "second: ")
+                           << line.start().toString() << " to " << line.end().toString();
     return testing::AssertionSuccess();
 }
 

@@ -34,7 +34,8 @@ int countBelow(double limit, double first, double pitch) {
 
 }  // namespace
 
-MatrixLayout::MatrixLayout(MatrixSettings wanted, const MatrixPatternShape& shape) : chosen(std::move(wanted)) {
+MatrixLayout::MatrixLayout(MatrixSettings wanted, const MatrixPatternShape& shape)
+    : chosen(std::move(wanted)) {
     placeScale = chosen.patternHeight / shape.patternSizeInit.y;
     patternPlacedSize = {shape.patternSizeInit.x * placeScale, chosen.patternHeight};
     const auto [width, height] = patternPlacedSize;
@@ -57,7 +58,8 @@ void MatrixLayout::layoutRows() {
     const double height = patternPlacedSize.y;
     const double pitch = chosen.vMargin + verticalSpacing;
     const double reach = chosen.rowSnap ? snapTolerance : 0;
-    const double top = firstFrom(reach, farSideOfMiddle(chosen.quiltHeight, height, chosen.rowSnap), pitch) - height;
+    const double top =
+        firstFrom(reach, farSideOfMiddle(chosen.quiltHeight, height, chosen.rowSnap), pitch) - height;
     firstRowTop = static_cast<float>(top);
     numRows = countBelow(chosen.quiltHeight - reach, top, pitch);
 }
@@ -67,7 +69,8 @@ void MatrixLayout::layoutColumns() {
     colPitch = chosen.hMargin + (joinsEnds ? startEndSpan : patternPlacedSize.x);
     if (width == 0) colPitch = chosen.hMargin + 0.25F;
     const double onEdge = chosen.colSnap ? snapTolerance : 0;
-    const double left = firstFrom(-onEdge, farSideOfMiddle(chosen.quiltWidth, width, chosen.colSnap), colPitch) - width;
+    const double left =
+        firstFrom(-onEdge, farSideOfMiddle(chosen.quiltWidth, width, chosen.colSnap), colPitch) - width;
     firstColLeft = static_cast<float>(left);
     // One more, so that staggered rows reach the edges too.
     numCols = countBelow(chosen.quiltWidth - onEdge, left, colPitch) + 1;
@@ -75,7 +78,8 @@ void MatrixLayout::layoutColumns() {
 
 void MatrixLayout::centerMatrix() {
     DesignBox extents = DesignBox::none();
-    for (const int row : {0, std::min(1, numRows - 1), numRows - 1}) extents.widen(getRowExtents(row));
+    for (const int row : {0, std::min(1, numRows - 1), numRows - 1})
+        extents.widen(getRowExtents(row));
     centringX = (double{chosen.quiltWidth} - extents.lft - extents.rgt) / 2;
     centringY = (double{chosen.quiltHeight} - extents.top - extents.btm) / 2;
 }
@@ -112,6 +116,7 @@ bool MatrixLayout::rowInQuilt(int row) const {
 DesignBox MatrixLayout::getRowExtents(int row) const {
     // Flips take turns, so the outermost cell is one of the outer two.
     DesignBox extents = DesignBox::none();
-    for (const int column : {0, 1, numCols - 2, numCols - 1}) extents.widen(getCellBox(row, column));
+    for (const int column : {0, 1, numCols - 2, numCols - 1})
+        extents.widen(getCellBox(row, column));
     return extents;
 }

@@ -1,5 +1,5 @@
-// Where the copies of a matrix design lie. Rows and columns count from 0 at the top left; lengths are inches. The
-// cells are worked out when they are asked for, so a layout costs nothing however many there are.
+// Where the copies of a matrix design lie. Rows and columns count from 0 at the top left; lengths are inches.
+// The cells are worked out when they are asked for, so a layout costs nothing however many there are.
 #pragma once
 
 #include "zones/model/DesignBox.h"
@@ -11,7 +11,8 @@ struct MatrixSettings {
     float quiltWidth = 0, quiltHeight = 0;
     float patternHeight = 0;
     float vMargin = 0, hMargin = 0;
-    /// "NONE", "ALL", "ALTROW0" (the even rows), "ALTROW1"; across also "ALTCOL0", "ALTCOL1", "CHECK0", "CHECK1".
+    /// "NONE", "ALL", "ALTROW0" (the even rows), "ALTROW1"; across also "ALTCOL0", "ALTCOL1", "CHECK0",
+    /// "CHECK1".
     std::string hFlips = "NONE", vFlips = "NONE";
     /// The rows that are moved to the right: "NONE", "ODD" or "EVEN". The others move as far to the left.
     std::string stagger = "NONE";

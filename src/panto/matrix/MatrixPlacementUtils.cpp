@@ -28,12 +28,15 @@ Path clipPts(std::span<const MyPoint> copy, const DesignBox& cell, const DesignB
     for (MyPoint& point : path) {
         if (isPenUp(point)) continue;
         point = {point.x + cell.lft, point.y + cell.top};
-        if (nearly.contains(point)) point = {std::clamp(point.x, region.lft, region.rgt), std::clamp(point.y, region.top, region.btm)};
+        if (nearly.contains(point))
+            point = {std::clamp(point.x, region.lft, region.rgt),
+                     std::clamp(point.y, region.top, region.btm)};
     }
     if (!getClipRegion(cell, region)) return path;
     const Path pieces = PointListUtils::clipPath(path, sidesOf(region));
     path.clear();
-    for (const auto section : sectionsOf(pieces)) append(path, section, region, gaps);
+    for (const auto section : sectionsOf(pieces))
+        append(path, section, region, gaps);
     return path;
 }
 
@@ -47,7 +50,8 @@ void append(Path& path, std::span<const MyPoint> next, const DesignBox& region, 
         } else if (gaps == Gaps::jump) {
             path.push_back(breakPoint);
         } else {
-            const Path way = PointListUtils::joinCuts(Path{from, PointListUtils::cutMark, to}, sidesOf(region));
+            const Path way =
+                PointListUtils::joinCuts(Path{from, PointListUtils::cutMark, to}, sidesOf(region));
             path.insert(path.end(), way.begin() + 1, way.end() - 1);
         }
     }
@@ -58,7 +62,8 @@ std::vector<std::span<const MyPoint>> sectionsOf(std::span<const MyPoint> path) 
     std::vector<std::span<const MyPoint>> sections;
     for (auto start = path.begin(); start != path.end();) {
         const auto end = std::find_if(start, path.end(), isPenUp);
-        if (std::any_of(start, end, [&](MyPoint point) { return point != *start; })) sections.emplace_back(start, end);
+        if (std::any_of(start, end, [&](MyPoint point) { return point != *start; }))
+            sections.emplace_back(start, end);
         start = end == path.end() ? end : end + 1;
     }
     return sections;

@@ -17,7 +17,8 @@ std::optional<DesignBox> getClipRegion(const DesignBox& cell, const DesignBox& r
 /// What lies between the pieces of a path.
 enum class Gaps {
     jump,
-    sewAlongEdges  // where both ends lie on an edge; and straight across when they are less than a stitch apart
+    sewAlongEdges  // where both ends lie on an edge; and straight across when they are less than a stitch
+                   // apart
 };
 
 /// A copy that was placed at the origin, moved into its cell and cut to the region.

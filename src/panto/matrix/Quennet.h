@@ -1,5 +1,6 @@
-// A matrix design: one pattern in rows and columns over the whole quilt. The pantograph designer edits it in its
-// Dusker mode; matrixDrawing.h, matrixStitches.h and duskerFile.h make of it what is shown, sewn and saved.
+// A matrix design: one pattern in rows and columns over the whole quilt. The pantograph designer edits it in
+// its Dusker mode; matrixDrawing.h, matrixStitches.h and duskerFile.h make of it what is shown, sewn and
+// saved.
 #pragma once
 
 #include "panto/matrix/MatrixLayout.h"
@@ -27,9 +28,10 @@ class Quennet {
     /// Is told what is being done, and which of `loadSteps` steps that is.
     using LoadProgress = std::function<void(std::string_view work, int step)>;
     static constexpr int loadSteps = 10;
-    /// Begins a design with a pattern file of any format. False, with nothing changed, when that cannot be read,
-    /// which the user has been told.
-    bool init(const std::string& path, float quiltWidth, float quiltHeight, const LoadProgress& progress = {});
+    /// Begins a design with a pattern file of any format. False, with nothing changed, when that cannot be
+    /// read, which the user has been told.
+    bool init(const std::string& path, float quiltWidth, float quiltHeight,
+              const LoadProgress& progress = {});
 
     // Editing
 

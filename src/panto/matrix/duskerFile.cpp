@@ -50,7 +50,8 @@ bool ReadDuskerDesign(Quennet& design) {
 
 bool saveAs(const Quennet& design, const std::string& name) {
     const std::string base = getDuskerFolder() + fileManager::stripExtension(fileManager::getFileName(name));
-    if (!TsUtilities::mayOverwrite(base + ".dsk", "", "This file already exists. Do you\r\nwish to overwrite it?") ||
+    if (!TsUtilities::mayOverwrite(base + ".dsk", "",
+                                   "This file already exists. Do you\r\nwish to overwrite it?") ||
         !PatternFiler::saveFile(base + ".dsk", design.toFileText().append(text::lineEnd)))
         return false;
     matrixDrawing::makeThumb(design, base + ".bmp");
@@ -64,7 +65,8 @@ bool open(Quennet& design, const std::string& path) {
         tsMessageBox("", "This design file is damaged and cannot be opened.", "OK");
         return false;
     }
-    return designFit::checkDesignFits(saved->settings.quiltWidth, saved->patternPlacedSize) && design.loadEmbeddedPattern(*saved);
+    return designFit::checkDesignFits(saved->settings.quiltWidth, saved->patternPlacedSize) &&
+           design.loadEmbeddedPattern(*saved);
 }
 
 bool saveAsPattern(const Quennet& design, const std::string& path) {
@@ -72,12 +74,17 @@ bool saveAsPattern(const Quennet& design, const std::string& path) {
     for (const PlotLine& line : matrixStitches::flattenSinglePattern(design))
         segments.push_back({.Vx1 = line.x1, .Vy1 = line.y1, .Vx2 = line.x2, .Vy2 = line.y2});
     if (segments.empty() || segments.size() > nativeText::mostSegments) {
-        tsMessageBox("", segments.empty() ? "There are no patterns to sew." : "This design has too many stitches for a single pattern.", "OK");
+        tsMessageBox("",
+                     segments.empty() ? "There are no patterns to sew."
+                                      : "This design has too many stitches for a single pattern.",
+                     "OK");
         return false;
     }
     MetaData::deleteMetaData(path);
-    const std::string firstLine = std::string(nativeText::patternFormat) + ' ' + Encryption::state.versionText;
-    return PatternFiler::saveFile(path, nativeText::write(segments, firstLine, nativeText::Quotes::everywhere));
+    const std::string firstLine =
+        std::string(nativeText::patternFormat) + ' ' + Encryption::state.versionText;
+    return PatternFiler::saveFile(path,
+                                  nativeText::write(segments, firstLine, nativeText::Quotes::everywhere));
 }
 
 }  // namespace duskerFile

@@ -1,5 +1,5 @@
-// The ".dsk" files of matrix designs, each with its pattern in it and a thumbnail beside it. Whatever fails has been
-// told to the user, and has changed neither the design nor an old file.
+// The ".dsk" files of matrix designs, each with its pattern in it and a thumbnail beside it. Whatever fails
+// has been told to the user, and has changed neither the design nor an old file.
 #pragma once
 
 #include <string>
@@ -12,8 +12,8 @@ namespace duskerFile {
 bool saveDuskerDesign(const Quennet& design);
 bool ReadDuskerDesign(Quennet& design);
 
-/// In the folder of these designs and in lower case, whichever folder and extension the name has. An old file is
-/// replaced only when the user says so.
+/// In the folder of these designs and in lower case, whichever folder and extension the name has. An old file
+/// is replaced only when the user says so.
 bool saveAs(const Quennet& design, const std::string& name);
 /// A design that does not fit the safe area is not opened.
 bool open(Quennet& design, const std::string& path);

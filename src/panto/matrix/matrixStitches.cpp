@@ -38,7 +38,9 @@ class Variants {
 };
 
 Variants reducedCopies(const Quennet& design, float factor) {
-    return Variants([&design, factor](int flip) { return PointListUtils::reducePath(design.getCellPlacedData(flip), factor); });
+    return Variants([&design, factor](int flip) {
+        return PointListUtils::reducePath(design.getCellPlacedData(flip), factor);
+    });
 }
 
 Gaps chosenGaps() {
@@ -58,7 +60,8 @@ Path chainRow(const MatrixLayout& cells, int row, Variants& copies) {
     std::vector<PointListUtils::EndPoints> ends;
     for (int column = 0; column < cells.numCols; ++column) {
         if (!cells.cellInQuilt(row, column)) continue;
-        const Path copy = clipPts(copies[cells.getCellFlip(row, column)], cells.getCellBox(row, column), quilt, chosenGaps());
+        const Path copy = clipPts(copies[cells.getCellFlip(row, column)], cells.getCellBox(row, column),
+                                  quilt, chosenGaps());
         for (const auto section : sectionsOf(copy)) {
             pieces.emplace_back(section.begin(), section.end());
             ends.push_back({section.front(), section.back()});
@@ -89,16 +92,19 @@ void joinSectionsAroundBox(Path& path, std::span<const MyPoint> next, const Desi
     for (const auto section : sectionsOf(next)) {
         const auto isBetween = [&](MyPoint corner) {
             const MyPoint from = path.back(), to = section.front();
-            return (areClose(from.x, corner.x) && areClose(to.y, corner.y)) || (areClose(from.y, corner.y) && areClose(to.x, corner.x));
+            return (areClose(from.x, corner.x) && areClose(to.y, corner.y)) ||
+                   (areClose(from.y, corner.y) && areClose(to.x, corner.x));
         };
         if (!path.empty()) {
-            if (const auto corner = std::ranges::find_if(corners, isBetween); corner != std::end(corners)) path.push_back(*corner);
+            if (const auto corner = std::ranges::find_if(corners, isBetween); corner != std::end(corners))
+                path.push_back(*corner);
         }
         path.insert(path.end(), section.begin(), section.end());
     }
 }
 
-/// Each row out along one half of every copy and back along the other. Nothing where the pattern has no halves.
+/// Each row out along one half of every copy and back along the other. Nothing where the pattern has no
+/// halves.
 Path makeSinglePatternQuennetClosedLoop(const Quennet& design) {
     if (!design.isClosed()) return {};
     const MatrixLayout& cells = design.layout();
@@ -111,7 +117,8 @@ Path makeSinglePatternQuennetClosedLoop(const Quennet& design) {
         for (int column = 0; column < cells.numCols; ++column) {
             if (!cells.cellInQuilt(row, column)) continue;
             Variants& halves = column % 2 == 0 ? inEvenColumns : inOddColumns;
-            Path piece = clipPts(halves[cells.getCellFlip(row, column)], cells.getCellBox(row, column), quilt, Gaps::sewAlongEdges);
+            Path piece = clipPts(halves[cells.getCellFlip(row, column)], cells.getCellBox(row, column), quilt,
+                                 Gaps::sewAlongEdges);
             runLeftToRight(piece);
             joinSectionsAroundBox(line, piece, quilt);
         }
@@ -133,7 +140,8 @@ Path makeSinglePatternQuennetClosedLoop(const Quennet& design) {
 
 constexpr float holderReduction = 0.8F;
 
-void addCopies(const MatrixLayout& cells, int row, Variants& whole, Variants& reduced, QuiltInterfaceHolder& holder) {
+void addCopies(const MatrixLayout& cells, int row, Variants& whole, Variants& reduced,
+               QuiltInterfaceHolder& holder) {
     const DesignBox quilt = cells.getQuiltRect();
     for (int column = 0; column < cells.numCols; ++column) {
         designTransfer::updatePatternStatus((column + 1.0) / cells.numCols);
@@ -166,11 +174,13 @@ void fillHolder(const Quennet& design, QuiltInterfaceHolder& holder) {
         designTransfer::updateRowStatus((row + 1.0) / cells.numRows);
         if (!cells.rowInQuilt(row)) continue;
         const DesignBox box = cells.getRowExtents(row);
-        const int index = holder.addRow(DesignBox{std::max(box.lft, quilt.lft), std::max(box.top, quilt.top),
-                                                  std::min(box.rgt, quilt.rgt), std::min(box.btm, quilt.btm)});
+        const int index =
+            holder.addRow(DesignBox{std::max(box.lft, quilt.lft), std::max(box.top, quilt.top),
+                                    std::min(box.rgt, quilt.rgt), std::min(box.btm, quilt.btm)});
         if (box.top >= quilt.top && box.btm <= quilt.btm) {
-            const auto [first, isNew] = firstOfKind.try_emplace({cells.getCellFlip(row, 0), cells.getCellFlip(row, 1), cells.staggerOf(row)},
-                                                                Source{index, box.top});
+            const auto [first, isNew] = firstOfKind.try_emplace(
+                {cells.getCellFlip(row, 0), cells.getCellFlip(row, 1), cells.staggerOf(row)},
+                Source{index, box.top});
             if (!isNew) {
                 holder.dupRow(first->second.index, box.top - first->second.top, false);
                 continue;
@@ -213,7 +223,8 @@ std::vector<PlotLine> flattenSinglePattern(const Quennet& design) {
     lines.reserve(path.size());
     MyPoint from = breakPoint;
     for (const MyPoint point : path) {
-        const MyPoint to = isPenUp(point) ? point : MyPoint{numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
+        const MyPoint to =
+            isPenUp(point) ? point : MyPoint{numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
         if (!isPenUp(from) && !isPenUp(to) && from != to) lines.push_back({from.x, from.y, to.x, to.y});
         from = to;
     }

@@ -1,6 +1,6 @@
-// What is sewn of a matrix design: as one pattern for placing, printing and exporting, or row by row in the holder
-// for the sewing screen. Where the quilt's edge cuts a copy, the setting "sew through" says whether the needle
-// follows the edge.
+// What is sewn of a matrix design: as one pattern for placing, printing and exporting, or row by row in the
+// holder for the sewing screen. Where the quilt's edge cuts a copy, the setting "sew through" says whether
+// the needle follows the edge.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -46,19 +46,23 @@ bool PantoQuilt::isQuiltEmpty() const {
 }
 
 void PantoQuilt::SelectAll() {
-    for (PantoRow& band : rows) band.selected = true;
+    for (PantoRow& band : rows)
+        band.selected = true;
 }
 
 void PantoQuilt::selectNone() {
-    for (PantoRow& band : rows) band.selected = false;
+    for (PantoRow& band : rows)
+        band.selected = false;
 }
 
 void PantoQuilt::selectOdds() {
-    for (int number = 1; number <= numRows(); ++number) row(number).selected = number % 2 == 1;
+    for (int number = 1; number <= numRows(); ++number)
+        row(number).selected = number % 2 == 1;
 }
 
 void PantoQuilt::selectEvens() {
-    for (int number = 1; number <= numRows(); ++number) row(number).selected = number % 2 == 0;
+    for (int number = 1; number <= numRows(); ++number)
+        row(number).selected = number % 2 == 0;
 }
 
 int PantoQuilt::setSelection(double y) {
@@ -83,19 +87,23 @@ int PantoQuilt::getCurrentRow() const {
 }
 
 void PantoQuilt::setSize(PantoRow::SizeCommand command, double hgt, double wid) {
-    for (PantoRow& band : selectedRows()) band.setSize(command, hgt, wid);
+    for (PantoRow& band : selectedRows())
+        band.setSize(command, hgt, wid);
 }
 
 void PantoQuilt::setRepMode(int mode) {
-    for (PantoRow& band : selectedRows()) band.repMode = mode;
+    for (PantoRow& band : selectedRows())
+        band.repMode = mode;
 }
 
 void PantoQuilt::setReps(int count) {
-    for (PantoRow& band : selectedRows()) band.reps = count;
+    for (PantoRow& band : selectedRows())
+        band.reps = count;
 }
 
 void PantoQuilt::setHorizontalWrapping(int mode) {
-    for (PantoRow& band : selectedRows()) band.hWrapping = mode;
+    for (PantoRow& band : selectedRows())
+        band.hWrapping = mode;
 }
 
 void PantoQuilt::setHalfMove() {
@@ -119,15 +127,18 @@ void PantoQuilt::takePatternOf(const PantoRow& source) {
 }
 
 void PantoQuilt::setTargetWidth(double width) {
-    for (PantoRow& band : rows) band.targetWidth = width;
+    for (PantoRow& band : rows)
+        band.targetWidth = width;
 }
 
 void PantoQuilt::clearHalfMove() {
-    for (PantoRow& band : rows) band.moveHalfFlag = false;
+    for (PantoRow& band : rows)
+        band.moveHalfFlag = false;
 }
 
 void PantoQuilt::centerVspacing() {
-    for (PantoRow& band : rows) band.vMove = 0;
+    for (PantoRow& band : rows)
+        band.vMove = 0;
 }
 
 void PantoQuilt::edgeVspacing() {
@@ -136,11 +147,13 @@ void PantoQuilt::edgeVspacing() {
     const double lastCentre = quiltHeight - rows.back().getPatternHeight() / 2;
     const double gap = (lastCentre - firstCentre) / (numRows() - 1);
     for (int above = 0; PantoRow & band : rows)
-        band.vMove = static_cast<float>(numbers::roundTo(firstCentre + gap * above++ - band.height / 2 - band.top, 5));
+        band.vMove =
+            static_cast<float>(numbers::roundTo(firstCentre + gap * above++ - band.height / 2 - band.top, 5));
 }
 
 void PantoQuilt::transformPattern() {
-    for (PantoRow& band : rows) band.transformPattern();
+    for (PantoRow& band : rows)
+        band.transformPattern();
 }
 
 void PantoQuilt::layOut() {
@@ -159,7 +172,8 @@ double PantoQuilt::getMaxPatternHeight() const {
 
 float PantoQuilt::getMaxMove() const {
     float largest = 0;
-    for (const PantoRow& band : rows) largest = std::max(largest, std::fabs(band.hMove));
+    for (const PantoRow& band : rows)
+        largest = std::max(largest, std::fabs(band.hMove));
     return numbers::roundTo(largest, 3);
 }
 
@@ -167,9 +181,11 @@ bool PantoQuilt::findDifferences(int number) const {
     const PantoRow& shown = row(number);
     if (number == numRows() || !shown.selected || !shown.pattern) return false;
     const auto settings = [](const PantoRow& band) {
-        return std::tie(band.reps, band.rotAngle, band.VFlip, band.HFlip, band.hMove, band.patternHeight, band.patternWidth, band.patternfile);
+        return std::tie(band.reps, band.rotAngle, band.VFlip, band.HFlip, band.hMove, band.patternHeight,
+                        band.patternWidth, band.patternfile);
     };
-    return std::ranges::any_of(rows, [&](const PantoRow& band) { return band.selected && settings(band) != settings(shown); });
+    return std::ranges::any_of(
+        rows, [&](const PantoRow& band) { return band.selected && settings(band) != settings(shown); });
 }
 
 std::string PantoQuilt::toString() const {
@@ -192,7 +208,9 @@ std::string PantoQuilt::toString() const {
     for (const auto& [tag, value] : details)
         body.append(xmiUtils::makeTag(value, tag)).append(text::lineEnd);
     for (int number = 1; number <= numRows(); ++number)
-        body.append(text::lineEnd).append(modDraw::wrapTag(row(number).toString(), rowTag(number), "lines")).append(text::lineEnd);
+        body.append(text::lineEnd)
+            .append(modDraw::wrapTag(row(number).toString(), rowTag(number), "lines"))
+            .append(text::lineEnd);
     return xmiUtils::makeTag(body, "PANTODETAILS");
 }
 
@@ -201,10 +219,12 @@ std::optional<PantoQuilt> PantoQuilt::toObject(std::string_view text) {
     const auto whole = [&](const char* tag) { return numbers::toInt16(number(tag)); };
     PantoQuilt stack(number("TOTALQUILTWIDTH"), number("TOTALQUILTHEIGHT"));
     const int count = whole("TOTALROWS");
-    if (count < 1 || count > maxRows || !isQuiltSize(stack.quiltWidth) || !isQuiltSize(stack.quiltHeight)) return std::nullopt;
+    if (count < 1 || count > maxRows || !isQuiltSize(stack.quiltWidth) || !isQuiltSize(stack.quiltHeight))
+        return std::nullopt;
     stack.verticalWrap = Utils::isOn(xmiUtils::viewTag(text, "TOTALVERTICALWRAP"));
-    stack.designer = {whole("VSPACEMODE"), number("EZTARGETHEIGHT"), number("EZRESETWIDTH"), whole("EZVERTMODE"),
-                      whole("EZHORZMODE"), whole("PANTOMODE"), whole("EZSTAGGER1"), whole("EZSTAGGER2")};
+    stack.designer = {whole("VSPACEMODE"), number("EZTARGETHEIGHT"), number("EZRESETWIDTH"),
+                      whole("EZVERTMODE"), whole("EZHORZMODE"),      whole("PANTOMODE"),
+                      whole("EZSTAGGER1"), whole("EZSTAGGER2")};
     stack.setRows(count);
     for (int rowNumber = 1; PantoRow & band : stack.rows) {
         band.toObject(xmiUtils::viewTag(text, rowTag(rowNumber++)));

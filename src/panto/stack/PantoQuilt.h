@@ -1,6 +1,6 @@
-// A pantograph stack: a quilt cut into bands of equal height, each a PantoRow. Rows are numbered from 1 at the
-// top. The pantograph designer edits it; stackDrawing.h, stackStitches.h and stackFile.h make of it what is
-// shown, sewn and saved.
+// A pantograph stack: a quilt cut into bands of equal height, each a PantoRow. Rows are numbered from 1 at
+// the top. The pantograph designer edits it; stackDrawing.h, stackStitches.h and stackFile.h make of it what
+// is shown, sewn and saved.
 #pragma once
 
 #include "panto/stack/PantoRow.h"

@@ -182,7 +182,9 @@ bool PantoRow::isSound() const {
     const auto isLength = [](double length) { return std::fabs(length) <= 100 * designFit::largestQuilt; };
     const auto isWithin = [](int code, int last) { return code >= 0 && code <= last; };
     return width > 0 && height > 0 &&
-           std::ranges::all_of(std::initializer_list<double>{top, height, width, patternWidth, patternHeight, targetWidth, hMove, vMove}, isLength) &&
+           std::ranges::all_of(std::initializer_list<double>{top, height, width, patternWidth, patternHeight,
+                                                             targetWidth, hMove, vMove},
+                               isLength) &&
            reps <= mostRepeats && isWithin(repMode, repeatMode::equalEdges) && isWithin(HFlip, flipEvens) &&
            isWithin(VFlip, flipEvens) && isWithin(hWrapping, wrapExclude);
 }

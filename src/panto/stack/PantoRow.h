@@ -1,6 +1,6 @@
 // One band of a pantograph stack: a pattern, its size, and how it is repeated across the quilt. Lengths are
-// inches; x runs from the left edge of the quilt, y down from its top. Drawing, printing, saving and sewing all
-// go by repeats(), so they cannot disagree.
+// inches; x runs from the left edge of the quilt, y down from its top. Drawing, printing, saving and sewing
+// all go by repeats(), so they cannot disagree.
 #pragma once
 
 #include "panto/stack/PantoWorkFolder.h"

@@ -43,14 +43,16 @@ RowPattern RowPattern::unitizePattern(std::string_view name, std::string fileTex
     const auto extents = ExtentsTracker::of(points);
     const auto [width, height] = extents.getSides();
     const double scale = std::max(width, height);
-    if (points.size() < 2 || !(scale > 0) || !std::isfinite(scale) || !isPlace(points.front()) || !isPlace(points.back())) {
+    if (points.size() < 2 || !(scale > 0) || !std::isfinite(scale) || !isPlace(points.front()) ||
+        !isPlace(points.back())) {
         Utils::checkPatternReadResult(nativeText::isNoPattern);
         return {};
     }
     const double centreX = extents.minX() + width / 2.0;
     const double centreY = extents.minY() + height / 2.0;
     for (MyPoint& point : points) {
-        point = isPlace(point) ? MyPoint{static_cast<float>((point.x - centreX) / scale), static_cast<float>((point.y - centreY) / scale)}
+        point = isPlace(point) ? MyPoint{static_cast<float>((point.x - centreX) / scale),
+                                         static_cast<float>((point.y - centreY) / scale)}
                                : breakPoint;
     }
     return {std::string(name), std::move(fileText), std::move(points), width / scale, height / scale};
@@ -72,7 +74,8 @@ std::string PantoWorkFolder::tagOf(std::string_view name) {
 SharedPattern PantoWorkFolder::copyToTempDir(RowPattern pattern) {
     // These would break the list and the markers of a saved stack.
     std::string name(text::trim(pattern.name));
-    std::ranges::replace_if(name, [](char c) { return std::string_view(",<>\\/:").find(c) != std::string_view::npos; }, '_');
+    std::ranges::replace_if(
+        name, [](char c) { return std::string_view(",<>\\/:").find(c) != std::string_view::npos; }, '_');
     pattern.name = name;
     for (int number = 2; patterns.contains(keyOf(pattern.name)); ++number) {
         const SharedPattern& known = patterns[keyOf(pattern.name)];
@@ -88,7 +91,8 @@ SharedPattern PantoWorkFolder::copyToTempDir(RowPattern pattern) {
 SharedPattern PantoWorkFolder::find(std::string_view name) {
     if (const auto known = patterns.find(keyOf(name)); known != patterns.end()) return known->second;
     const auto path = pathOf(name);
-    RowPattern pattern = RowPattern::unitizePattern(name, path ? fileManager::readTextFile(*path) : std::string());
+    RowPattern pattern =
+        RowPattern::unitizePattern(name, path ? fileManager::readTextFile(*path) : std::string());
     if (pattern.unitPoints.empty()) return nullptr;
     return patterns[keyOf(name)] = std::make_shared<const RowPattern>(std::move(pattern));
 }

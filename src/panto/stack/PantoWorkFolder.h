@@ -1,5 +1,6 @@
-// The patterns that the rows of a stack use. Rows, undo steps and saved stacks know them by a bare name, under
-// which a copy lies in the designer's work folder. A name stands for one pattern until the folder is made anew.
+// The patterns that the rows of a stack use. Rows, undo steps and saved stacks know them by a bare name,
+// under which a copy lies in the designer's work folder. A name stands for one pattern until the folder is
+// made anew.
 #pragma once
 
 #include "geometry/points/MyPoint.h"
@@ -17,7 +18,8 @@ struct RowPattern {
     std::vector<MyPoint> unitPoints;
     double unitWidth = 0, unitHeight = 0;
 
-    /// Of the text of a native file. Without points when that is none or has no extent: the user has been told.
+    /// Of the text of a native file. Without points when that is none or has no extent: the user has been
+    /// told.
     static RowPattern unitizePattern(std::string_view name, std::string fileText);
 };
 using SharedPattern = std::shared_ptr<const RowPattern>;

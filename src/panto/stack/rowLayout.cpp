@@ -44,7 +44,8 @@ void PantoRow::turnPattern() {
     const double scaleX = scaleOf(patternWidth, unitWidth);
     const double scaleY = scaleOf(patternHeight, unitHeight);
     for (const auto& known : {turned, madeLast.lock()}) {
-        if (known && known->source == pattern && known->scaleX == scaleX && known->scaleY == scaleY && known->degrees == rotAngle) {
+        if (known && known->source == pattern && known->scaleX == scaleX && known->scaleY == scaleY &&
+            known->degrees == rotAngle) {
             turned = known;
             return;
         }
@@ -65,7 +66,8 @@ void PantoRow::turnPattern() {
         if (!isPenUp(point)) point = {point.x - centre.x, point.y - centre.y};
     }
     const auto sides = box.getSides();
-    turned = std::make_shared<const Turned>(Turned{pattern, scaleX, scaleY, rotAngle, std::move(points), sides.width, sides.height});
+    turned = std::make_shared<const Turned>(
+        Turned{pattern, scaleX, scaleY, rotAngle, std::move(points), sides.width, sides.height});
     madeLast = turned;
 }
 
@@ -86,13 +88,17 @@ double PantoRow::coveredWidth(int count) const {
     if (repMode % 3 == nestWidth) return count * getPatternWidth();
     const double step = getEndPointWidth();
     if (repMode % 3 == nestEnds) return count * step;
-    const auto left = [&](int number) { return step * (number - 1) - (isFlipped(HFlip, number) ? rightDelta() : leftDelta()); };
+    const auto left = [&](int number) {
+        return step * (number - 1) - (isFlipped(HFlip, number) ? rightDelta() : leftDelta());
+    };
     // Flips take turns, so the outermost repeat is one of the outer two.
-    return std::max(left(count), left(std::max(1, count - 1))) + getPatternWidth() - std::min(left(1), left(std::min(2, count)));
+    return std::max(left(count), left(std::max(1, count - 1))) + getPatternWidth() -
+           std::min(left(1), left(std::min(2, count)));
 }
 
 int PantoRow::findBestCount() const {
-    if (coveredWidth(2) - coveredWidth(1) < tolerance && coveredWidth(3) - coveredWidth(1) < tolerance) return 1;
+    if (coveredWidth(2) - coveredWidth(1) < tolerance && coveredWidth(3) - coveredWidth(1) < tolerance)
+        return 1;
     int count = 1;
     while (count < mostRepeats && coveredWidth(count + 1) <= width + tolerance)
         ++count;
@@ -161,11 +167,13 @@ void PantoRow::placeRepeats() {
     const auto y = static_cast<float>(getRepeatTop() + getPatternHeight() / 2);
     for (int number = 1; number <= reps; ++number) {
         const double left = x0 + (number - 1) * step + shiftOf(number);
-        if (hWrapping == wrapExclude && (left < -allowedOverhang || left + boxWidth > truPantoWidth + allowedOverhang)) {
+        if (hWrapping == wrapExclude &&
+            (left < -allowedOverhang || left + boxWidth > truPantoWidth + allowedOverhang)) {
             suppressWrapList = Utils::joinWith(suppressWrapList, numbers::toText(number), " ");
             continue;
         }
-        placed.push_back({{static_cast<float>(left + boxWidth / 2), y},
-                          {isFlipped(HFlip, number) ? -1.0F : 1.0F, isFlipped(VFlip, number) ? -1.0F : 1.0F}});
+        placed.push_back(
+            {{static_cast<float>(left + boxWidth / 2), y},
+             {isFlipped(HFlip, number) ? -1.0F : 1.0F, isFlipped(VFlip, number) ? -1.0F : 1.0F}});
     }
 }

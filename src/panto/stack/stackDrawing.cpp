@@ -15,7 +15,8 @@ namespace {
 constexpr int wrappedColour = MyColors::myRGB(190, 60, 160);
 
 int bandColour(const PantoRow& row, bool isCurrent) {
-    if (isCurrent) return row.selected ? preferences::activeSelectedBlockColor() : preferences::state.activeBlockColor;
+    if (isCurrent)
+        return row.selected ? preferences::activeSelectedBlockColor() : preferences::state.activeBlockColor;
     return row.selected ? preferences::state.selectedBlockColor : plotColours::ground;
 }
 
@@ -28,7 +29,8 @@ struct Shown {
     std::vector<Line> plain, selected, wrapped;
 };
 
-void addRepeats(Shown& shown, const Picture& picture, const PantoQuilt& stack, const PantoRow& row, double xOffset) {
+void addRepeats(Shown& shown, const Picture& picture, const PantoQuilt& stack, const PantoRow& row,
+                double xOffset) {
     constexpr double touching = 0.001;
     const double stackWidth = stack.truPantoWidth();
     const double halfWidth = row.getPatternWidth() / 2;
@@ -43,12 +45,16 @@ void addRepeats(Shown& shown, const Picture& picture, const PantoQuilt& stack, c
                 const double y = origin.y + down * stack.quiltHeight;
                 const bool isWrapped = across != 0 || down != 0;
                 const bool isOnQuilt = x + halfWidth > touching && x - halfWidth < stackWidth - touching &&
-                                       y + halfHeight > touching && y - halfHeight < stack.quiltHeight - touching;
+                                       y + halfHeight > touching &&
+                                       y - halfHeight < stack.quiltHeight - touching;
                 if (isWrapped && !isOnQuilt) continue;
-                if (!repeatDrawing::isInView(picture, xOffset + x - halfWidth, y - halfHeight, xOffset + x + halfWidth, y + halfHeight)) continue;
+                if (!repeatDrawing::isInView(picture, xOffset + x - halfWidth, y - halfHeight,
+                                             xOffset + x + halfWidth, y + halfHeight))
+                    continue;
                 if (lines.empty()) lines = repeatDrawing::thinnedLines(row.transformedPoints(), picture);
                 auto& kind = isWrapped ? shown.wrapped : row.selected ? shown.selected : shown.plain;
-                repeatDrawing::appendCopy(kind, lines, signs, {static_cast<float>(xOffset + x), static_cast<float>(y)});
+                repeatDrawing::appendCopy(kind, lines, signs,
+                                          {static_cast<float>(xOffset + x), static_cast<float>(y)});
             }
         }
     }
@@ -61,7 +67,8 @@ void clearBeside(Picture& picture, const PantoQuilt& stack, double xOffset) {
     const auto right = static_cast<float>(xOffset + stack.truPantoWidth());
     picture.fillBox(-1, 0, left, bottom, plotColours::ground);
     picture.fillBox(right, 0, static_cast<float>(stack.quiltWidth + 1), bottom, plotColours::ground);
-    for (const float x : {left, right}) picture.drawLine(x, 0, x, bottom, plotColours::grey);
+    for (const float x : {left, right})
+        picture.drawLine(x, 0, x, bottom, plotColours::grey);
 }
 
 }  // namespace

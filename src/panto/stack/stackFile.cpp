@@ -40,14 +40,18 @@ std::string patternListToString(const PantoQuilt& stack) {
 }
 
 Segment straightLine(double x1, double y1, double x2, double y2) {
-    return {.Vx1 = static_cast<float>(x1), .Vy1 = static_cast<float>(y1), .Vx2 = static_cast<float>(x2), .Vy2 = static_cast<float>(y2)};
+    return {.Vx1 = static_cast<float>(x1),
+            .Vy1 = static_cast<float>(y1),
+            .Vx2 = static_cast<float>(x2),
+            .Vy2 = static_cast<float>(y2)};
 }
 
 std::vector<Segment> segmentsOf(SlicedQuilt& sliced) {
     std::vector<Segment> segments;
     for (int number = 1; number <= sliced.getCount(); ++number)
         for (const SliceSection& section : sliced.getSlice(number)->getSections())
-            for (const LineSegment& line : section.lines) segments.push_back(straightLine(line.x1, line.y1, line.x2, line.y2));
+            for (const LineSegment& line : section.lines)
+                segments.push_back(straightLine(line.x1, line.y1, line.x2, line.y2));
     return segments;
 }
 
@@ -59,7 +63,9 @@ std::string convertSourcePattern(std::string_view list) {
     const auto items = text::split(list, "~");
     if (items.empty()) return {};
     Encryption::Scrambler scrambler;
-    const auto number = [](std::string_view field) { return numbers::toDouble(text::replaceAll(field, "\"", "")); };
+    const auto number = [](std::string_view field) {
+        return numbers::toDouble(text::replaceAll(field, "\"", ""));
+    };
     scrambler.setScrambleSeed(number(items.front()));
     std::vector<Segment> segments;
     double lastX = breakLimit, lastY = 0;
@@ -74,7 +80,8 @@ std::string convertSourcePattern(std::string_view list) {
         lastY = y;
     }
     if (segments.empty()) return {};
-    return nativeText::write(segments, std::string(nativeText::patternFormat) + " 3.x", nativeText::Quotes::none);
+    return nativeText::write(segments, std::string(nativeText::patternFormat) + " 3.x",
+                             nativeText::Quotes::none);
 }
 
 void convertOldRow(std::string_view parms, int number, PantoRow& row) {
@@ -95,14 +102,16 @@ std::string convertOldPanto1(std::string_view old) {
     const std::string source = convertSourcePattern(viewTag(old, "SOURCEPATTERN"));
     if (source.empty()) return {};
     const int count = viewTag(old, "ROW2PARMS").empty() ? 1 : 2;
-    PantoQuilt stack(numbers::toDouble(viewTag(old, "PANTOWIDTH")), count * numbers::toDouble(viewTag(old, "PANTOHEIGHT")));
+    PantoQuilt stack(numbers::toDouble(viewTag(old, "PANTOWIDTH")),
+                     count * numbers::toDouble(viewTag(old, "PANTOHEIGHT")));
     stack.setRows(count);
     stack.verticalWrap = Utils::isOn(viewTag(old, "TOTALVERTICALWRAP"));
     stack.designer = {.ezTargetHeight = 8, .ezResetWidth = 8, .pantoMode = 2};
     for (int number = 1; number <= count; ++number)
         convertOldRow(viewTag(old, "ROW" + numbers::toText(number) + "PARMS"), number, stack.row(number));
     const std::string& name = stack.row(1).patternfile;
-    return stack.toString() + makeTag(name, "PATTERNLIST") + std::string(text::lineEnd) + makeTag(source, PantoWorkFolder::tagOf(name));
+    return stack.toString() + makeTag(name, "PATTERNLIST") + std::string(text::lineEnd) +
+           makeTag(source, PantoWorkFolder::tagOf(name));
 }
 
 // Opening
@@ -111,8 +120,8 @@ void tellOfDamage() {
     TsUtilities::tsMessageBox("", "This pantograph file is damaged and cannot be opened.", "OK");
 }
 
-/// Those that the file has brought along, under names that stay in the work folder. Nothing when one is cut off or
-/// cannot be read, which the user has been told.
+/// Those that the file has brought along, under names that stay in the work folder. Nothing when one is cut
+/// off or cannot be read, which the user has been told.
 std::optional<std::vector<RowPattern>> extractPatternList(std::string_view saved) {
     const std::size_t listEnd = saved.find(xmiUtils::closeTag("PATTERNLIST"));
     if (listEnd == npos) {
@@ -147,11 +156,13 @@ bool savePantoQuiltAsKPF(PantoQuilt& stack, const std::string& path, double xOff
         return false;
     }
     std::string file;
-    nativeText::Writer writer(file, std::string(nativeText::patternFormat) + ' ' + Encryption::state.versionText,
+    nativeText::Writer writer(file,
+                              std::string(nativeText::patternFormat) + ' ' + Encryption::state.versionText,
                               static_cast<std::size_t>(count), nativeText::Quotes::everywhere);
     sliced.writeSegmentToKPFfile(writer);
-    for (const std::string& record : {modDraw::wrapTag("Rindle", "KPFTYPE", "inline"), modDraw::wrapTag("100", "SCALE", "inline"),
-                                      stack.toString(), patternListToString(stack)})
+    for (const std::string& record :
+         {modDraw::wrapTag("Rindle", "KPFTYPE", "inline"), modDraw::wrapTag("100", "SCALE", "inline"),
+          stack.toString(), patternListToString(stack)})
         file.append("\"").append(record).append("\"").append(text::lineEnd);
     if (!PatternFiler::saveFile(path, file)) return false;
     Thumbs::makeThumbnail(path, segmentsOf(sliced));
@@ -184,14 +195,17 @@ std::optional<PantoQuilt> openStackText(std::string_view fileText, PantoWorkFold
         newNames[listed] = folder.copyToTempDir(std::move(pattern))->name;
     }
     for (PantoRow& row : stack->allRows()) {
-        if (const auto renamed = newNames.find(row.patternfile); renamed != newNames.end()) row.patternfile = renamed->second;
+        if (const auto renamed = newNames.find(row.patternfile); renamed != newNames.end())
+            row.patternfile = renamed->second;
     }
     stack->reLoadExistingPatterns(folder);
     return stack;
 }
 
-bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText, PantoWorkFolder& folder) {
-    // Of a stack only the stitches: its own markers would be mistaken for those of the file that takes it along.
+bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText,
+                      PantoWorkFolder& folder) {
+    // Of a stack only the stitches: its own markers would be mistaken for those of the file that takes it
+    // along.
     if (holdsStack(fileText)) fileText.resize(fileText.rfind('\n', fileText.find('<')) + 1);
     RowPattern pattern = RowPattern::unitizePattern(fileManager::getFileName(path), std::move(fileText));
     if (pattern.unitPoints.empty()) return false;

@@ -1,5 +1,5 @@
-// The files of a stack. A saved one is a native pattern of all its stitches, followed by the text of the stack and
-// by the files of its patterns: so it can be opened either way, also where those patterns are not.
+// The files of a stack. A saved one is a native pattern of all its stitches, followed by the text of the
+// stack and by the files of its patterns: so it can be opened either way, also where those patterns are not.
 #pragma once
 
 #include "panto/stack/PantoQuilt.h"
@@ -10,7 +10,8 @@
 
 namespace stackFile {
 
-/// With its thumbnail. False when nothing was written, which the user has been told; an old file is as it was.
+/// With its thumbnail. False when nothing was written, which the user has been told; an old file is as it
+/// was.
 bool savePantoQuiltAsKPF(PantoQuilt& stack, const std::string& path, double xOffset = 0);
 
 /// Whether the text of a native file can be opened as a stack.
@@ -20,8 +21,9 @@ bool holdsStack(std::string_view fileText);
 /// Nothing for a damaged file, which the user has been told.
 std::optional<PantoQuilt> openStackText(std::string_view fileText, PantoWorkFolder& folder);
 
-/// Makes a native file, whose text is given, the pattern of the selected rows. False when it cannot be read, which
-/// the user has been told.
-bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText, PantoWorkFolder& folder);
+/// Makes a native file, whose text is given, the pattern of the selected rows. False when it cannot be read,
+/// which the user has been told.
+bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText,
+                      PantoWorkFolder& folder);
 
 }  // namespace stackFile

@@ -26,7 +26,8 @@ double distance(MyPoint a, MyPoint b) {
 bool isCorner(MyPoint a, MyPoint b, MyPoint c) {
     constexpr double cosineOf95Degrees = -0.0871557;
     const double lengths = distance(a, b) * distance(b, c);
-    return lengths > 0 && double{b.x - a.x} * (c.x - b.x) + double{b.y - a.y} * (c.y - b.y) <= cosineOf95Degrees * lengths;
+    return lengths > 0 &&
+           double{b.x - a.x} * (c.x - b.x) + double{b.y - a.y} * (c.y - b.y) <= cosineOf95Degrees * lengths;
 }
 
 /// Calls `take` with the stitches of each repeat. All run from left to right, however they are flipped and
@@ -53,7 +54,8 @@ void forEachRepeat(const PantoRow& row, Take&& take) {
 
 bool rowLeavesQuilt(const PantoRow& row, double quiltHeight) {
     constexpr double tolerance = 0.001;
-    return row.getRepeatTop() < -tolerance || row.getRepeatTop() + row.getPatternHeight() > quiltHeight + tolerance;
+    return row.getRepeatTop() < -tolerance ||
+           row.getRepeatTop() + row.getPatternHeight() > quiltHeight + tolerance;
 }
 
 /// Finds the rows that are an earlier one further down.
@@ -69,11 +71,13 @@ class RowMatcher {
     std::optional<Match> findMatchingRow(int number) {
         const PantoRow& row = stack.row(number);
         if (row.repeats().empty() || rowLeavesQuilt(row, stack.quiltHeight)) return std::nullopt;
-        const std::vector<double> settings{row.patternHeight, row.patternWidth, row.width, row.hMove, 1.0 * row.reps,
-                                           1.0 * row.repMode, 1.0 * row.HFlip, 1.0 * row.VFlip, 1.0 * row.rotAngle, 1.0 * row.hWrapping};
+        const std::vector<double> settings{
+            row.patternHeight, row.patternWidth, row.width,       row.hMove,          1.0 * row.reps,
+            1.0 * row.repMode, 1.0 * row.HFlip,  1.0 * row.VFlip, 1.0 * row.rotAngle, 1.0 * row.hWrapping};
         const auto [first, isNew] = firstRows.try_emplace({row.patternfile, settings}, number);
         if (isNew) return std::nullopt;
-        return Match{first->second, static_cast<float>(row.getRepeatTop() - stack.row(first->second).getRepeatTop())};
+        return Match{first->second,
+                     static_cast<float>(row.getRepeatTop() - stack.row(first->second).getRepeatTop())};
     }
 
   private:
@@ -152,12 +156,14 @@ void appendSpacers(std::vector<slice>& ordered, const SliceBox& next, double ban
     }
     if (!gapTop || next.y1 - *gapTop <= smallestGap) return;
     for (double top = *gapTop; top < next.y1 - 0.0001; top += bandHeight)
-        ordered.push_back(slice::createEmptySlice({next.x1, top, next.x2, std::min(top + bandHeight, next.y1)}));
+        ordered.push_back(
+            slice::createEmptySlice({next.x1, top, next.x2, std::min(top + bandHeight, next.y1)}));
 }
 
 void orderSlices(SlicedQuilt& sliced, double bandHeight) {
     std::vector<slice> bands;
-    for (int number = sliced.getCount(); number >= 1; --number) bands.push_back(withoutSpecks(*sliced.getSlice(number)));
+    for (int number = sliced.getCount(); number >= 1; --number)
+        bands.push_back(withoutSpecks(*sliced.getSlice(number)));
     std::erase_if(bands, [](const slice& band) { return band.getCount() == 0; });
     std::ranges::stable_sort(bands, {}, [](const slice& band) { return band.getBorder().y1; });
     std::vector<slice> ordered;
@@ -169,7 +175,8 @@ void orderSlices(SlicedQuilt& sliced, double bandHeight) {
         ordered.push_back(std::move(band));
     }
     sliced.init(sliced.getBorder());
-    for (slice& band : ordered) sliced.addSliceObject(std::move(band));
+    for (slice& band : ordered)
+        sliced.addSliceObject(std::move(band));
 }
 
 void addLastSpacerRow(SlicedQuilt& sliced) {
@@ -199,7 +206,8 @@ void addRowToQiHolder(const PantoRow& row, QuiltInterfaceHolder& holder) {
     forEachRepeat(row, [&](const Points& points) {
         designTransfer::updatePatternStatus(++done / static_cast<double>(row.repeats().size()));
         holder.startNewPattern(index);
-        for (const MyPoint point : points) holder.addRowPoint(index, point);
+        for (const MyPoint point : points)
+            holder.addRowPoint(index, point);
         holder.closePattern(index);
     });
     holder.makeRowEnvelope();
@@ -219,7 +227,9 @@ void loadQihmHolder(const PantoQuilt& stack, QuiltInterfaceHolder& holder) {
         wraps.push_back(stack.row(number).hWrapping);
     }
     designTransfer::showProgress("Clipping the rows vertically..");
-    holder.forceOverAllDims(DesignBox{0, 0, static_cast<float>(stack.truPantoWidth()), static_cast<float>(stack.quiltHeight)}.rounded(3));
+    holder.forceOverAllDims(
+        DesignBox{0, 0, static_cast<float>(stack.truPantoWidth()), static_cast<float>(stack.quiltHeight)}
+            .rounded(3));
     holder.verticallyWrapRows(stack.verticalWrap);
     designTransfer::showProgress("Clipping the rows horizontally..");
     holder.horizontallyWrapRows(wraps);
@@ -247,7 +257,8 @@ Points reducePattern(std::span<const MyPoint> path) {
         }
         if (!isPenUp(pending)) {
             const double reach = distance(kept.back(), point);
-            const bool isPendingNearer = reach >= halfStitch && halfStitch - distance(kept.back(), pending) < reach - halfStitch;
+            const bool isPendingNearer =
+                reach >= halfStitch && halfStitch - distance(kept.back(), pending) < reach - halfStitch;
             if (isPendingNearer || isCorner(kept.back(), pending, point)) keep(pending);
         }
         if (distance(kept.back(), point) >= halfStitch)

@@ -1,5 +1,5 @@
-// What is sewn of a stack: as slices for prints and files, or in the holder for the sewing screen. Both begin with
-// a fresh layout.
+// What is sewn of a stack: as slices for prints and files, or in the holder for the sewing screen. Both begin
+// with a fresh layout.
 #pragma once
 
 #include "geometry/points/MyPoint.h"
@@ -21,8 +21,8 @@ SlicedQuilt makePantoQuilt(PantoQuilt& stack, double xOffset = 0);
 /// Its lines, every second row backwards.
 std::vector<PlotLine> flattenAll(PantoQuilt& stack, double xOffset = 0);
 
-/// Fills the shared holder, while the quilter is shown how far that is: a row for each row, a pattern for each
-/// repeat. Its area is what the stack covers.
+/// Fills the shared holder, while the quilter is shown how far that is: a row for each row, a pattern for
+/// each repeat. Its area is what the stack covers.
 void makePantoQuiltNew(PantoQuilt& stack);
 
 }  // namespace stackStitches

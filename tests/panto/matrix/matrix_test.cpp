@@ -38,18 +38,23 @@ TEST(MatrixLayout, centresRowsAndColumnsOnTheQuilt) {
 }
 
 TEST(MatrixLayout, snapsWholeCopiesToTheEdges) {
-    const MatrixLayout rows({.quiltWidth = 40, .quiltHeight = 30, .patternHeight = 2, .rowSnap = true}, sideToSide);
+    const MatrixLayout rows({.quiltWidth = 40, .quiltHeight = 30, .patternHeight = 2, .rowSnap = true},
+                            sideToSide);
     EXPECT_EQ(rows.numRows, 15);
     EXPECT_NEAR(rows.getCellBox(0, 0).top, 0, 0.001);
     for (int count = 1; count < 40; ++count) {
-        const MatrixLayout columns({.quiltWidth = 30, .quiltHeight = 30, .patternHeight = 15.0F / count, .colSnap = true}, sideToSide);
+        const MatrixLayout columns(
+            {.quiltWidth = 30, .quiltHeight = 30, .patternHeight = 15.0F / count, .colSnap = true},
+            sideToSide);
         EXPECT_EQ(columns.numCols, count + 2);
         EXPECT_NEAR(columns.getCellBox(0, 1).lft, 0, 0.001) << count;
     }
 }
 
 TEST(MatrixLayout, keepsAPitchWhateverTheMargins) {
-    const MatrixLayout cells({.quiltWidth = 40, .quiltHeight = 30, .patternHeight = 1, .vMargin = -1.75, .hMargin = -9}, sideToSide);
+    const MatrixLayout cells(
+        {.quiltWidth = 40, .quiltHeight = 30, .patternHeight = 1, .vMargin = -1.75, .hMargin = -9},
+        sideToSide);
     EXPECT_EQ(cells.settings().vMargin, -0.75);
     EXPECT_EQ(cells.colPitch, 2);
 }
@@ -73,7 +78,8 @@ TEST_F(Matrix, drawsPrintsAndSewsTheSame) {
     for (int trial = 0; trial < 24; ++trial) {
         SCOPED_TRACE(trial);
         Quennet& design = designs[trial / 8];
-        design.refresh({40, 22, 3.3F, 0.4F, 0, schemes[trial % 8], schemes[trial / 2 % 4], staggers[trial % 3]});
+        design.refresh(
+            {40, 22, 3.3F, 0.4F, 0, schemes[trial % 8], schemes[trial / 2 % 4], staggers[trial % 3]});
         const Lines printed = matrixStitches::flattenSinglePattern(design);
         matrixStitches::loadQIHolderQuennet(design);
         EXPECT_TRUE(agree(printed, linesOf(sewnPath())));
@@ -94,13 +100,15 @@ TEST_F(Matrix, isOneLineWhenItIsSewnThrough) {
 }
 
 TEST_F(Matrix, sewsClosedCopiesOutAndBackWhereTheyHaveHalves) {
-    EXPECT_GT(std::ranges::count_if(matrixStitches::makeSinglePatternQuennet(make(diamond, 20, 12)), isPenUp), 0);
+    EXPECT_GT(std::ranges::count_if(matrixStitches::makeSinglePatternQuennet(make(diamond, 20, 12)), isPenUp),
+              0);
     const QScopedValueRollback development(developerSettings::state.developmentMode, true);
     const Quennet design = make(diamond, 20, 12);
     ASSERT_TRUE(design.isClosed());
     const Points path = matrixStitches::makeSinglePatternQuennet(design);
     EXPECT_EQ(std::ranges::count_if(path, isPenUp), 0);
-    for (const MyPoint corner : {MyPoint{8, 4}, MyPoint{8, 8}, MyPoint{10, 6}}) EXPECT_LT(distanceTo(linesOf(path), corner), 0.01);
+    for (const MyPoint corner : {MyPoint{8, 4}, MyPoint{8, 8}, MyPoint{10, 6}})
+        EXPECT_LT(distanceTo(linesOf(path), corner), 0.01);
 }
 
 TEST_F(Matrix, isTheSameAfterSavingAndReadingTwice) {
@@ -124,8 +132,12 @@ TEST_F(Matrix, staysAsItIsWhenAFileIsDamagedOrDoesNotFit) {
     const std::string before = design.toFileText();
     const std::string head = design.toString();
     const std::string outside = folder.add(R"(supt\secret.kpf)", patternFile(hook));
-    const std::string refused[] = {"", head.substr(0, 60), before.substr(0, before.size() - 30), head + "##<PATFILE>rubbish</PATFILE>",
-                                   text::replaceAll(before, "##22##", "##0##"), text::replaceAll(head, design.patFileName(), outside),
+    const std::string refused[] = {"",
+                                   head.substr(0, 60),
+                                   before.substr(0, before.size() - 30),
+                                   head + "##<PATFILE>rubbish</PATFILE>",
+                                   text::replaceAll(before, "##22##", "##0##"),
+                                   text::replaceAll(head, design.patFileName(), outside),
                                    text::replaceAll(before, "HEADER##40", "HEADER##48")};
     for (const std::string& text : refused) {
         answers.questions.clear();
@@ -133,7 +145,8 @@ TEST_F(Matrix, staysAsItIsWhenAFileIsDamagedOrDoesNotFit) {
         EXPECT_EQ(answers.questions.size(), 1U);
         EXPECT_EQ(design.toFileText(), before);
     }
-    EXPECT_THAT(answers.questions.back().message, HasSubstr("Panto Design width: 48\r\n    Safe Area Width: 42"));
+    EXPECT_THAT(answers.questions.back().message,
+                HasSubstr("Panto Design width: 48\r\n    Safe Area Width: 42"));
     EXPECT_FALSE(design.init(folder.add("bad.kpf", "rubbish"), 10, 10));
     EXPECT_EQ(design.toFileText(), before);
 }

@@ -35,7 +35,9 @@ class Stack : public PantoTest {
         return folder.read("saved.kpf");
     }
     Lines filedLines(PantoQuilt& stack) {
-        const auto x = [&](float value) { return static_cast<float>(value / 100 + stack.truPantoWidth() / 2); };
+        const auto x = [&](float value) {
+            return static_cast<float>(value / 100 + stack.truPantoWidth() / 2);
+        };
         const auto y = [&](float value) { return static_cast<float>(value / 100 + stack.quiltHeight / 2); };
         Lines lines;
         for (const Segment& line : nativeText::read(saved(stack), nativeText::patternFormat).segments)
@@ -48,7 +50,8 @@ class Stack : public PantoTest {
 
 std::vector<float> boxLefts(const PantoRow& row) {
     std::vector<float> lefts;
-    for (const auto& repeat : row.repeats()) lefts.push_back(repeat.origin.x - static_cast<float>(row.getPatternWidth()) / 2);
+    for (const auto& repeat : row.repeats())
+        lefts.push_back(repeat.origin.x - static_cast<float>(row.getPatternWidth()) / 2);
     return lefts;
 }
 
@@ -60,12 +63,18 @@ TEST_F(Stack, laysOutEachRepeatMode) {
         double width, boxWidth, covered;
         std::vector<float> lefts;
     };
-    const Case cases[] = {{0, 2, 34, 20, 34, {0, 14}},           {1, 2, 28, 20, 28, {-2, 12}},
-                          {2, 2, 30, 15, 30, {0, 15}},           {3, 1, 24, 10, 24, {0, 7, 14}},
-                          {4, 1, 12.6, 9, 12.6, {-0.9F, 5.4F}},  {5, 1, 24, 12, 24, {0, 12}},
-                          {6, 1, 30, 10, 24, {0, 7, 14}},        {7, 1, 20, 10, 14, {-1, 6}},
-                          {8, 1, 29, 10, 20, {0, 10}},           {8, 1, 6, 10, 6, {0}},
-                          {9, 2, 30, 10, 30, {2.5, 17.5}},       {10, 3, 40, 10, 40, {0, 15, 30}},
+    const Case cases[] = {{0, 2, 34, 20, 34, {0, 14}},
+                          {1, 2, 28, 20, 28, {-2, 12}},
+                          {2, 2, 30, 15, 30, {0, 15}},
+                          {3, 1, 24, 10, 24, {0, 7, 14}},
+                          {4, 1, 12.6, 9, 12.6, {-0.9F, 5.4F}},
+                          {5, 1, 24, 12, 24, {0, 12}},
+                          {6, 1, 30, 10, 24, {0, 7, 14}},
+                          {7, 1, 20, 10, 14, {-1, 6}},
+                          {8, 1, 29, 10, 20, {0, 10}},
+                          {8, 1, 6, 10, 6, {0}},
+                          {9, 2, 30, 10, 30, {2.5, 17.5}},
+                          {10, 3, 40, 10, 40, {0, 15, 30}},
                           {10, 1, 40, 10, 40, {15}}};
     for (const Case& wanted : cases) {
         SCOPED_TRACE(wanted.mode);
@@ -123,7 +132,8 @@ TEST_F(Stack, sewsRepeatsThatJoinWithoutAJump) {
         row.rotAngle = trial / 4 % 2 * 180;
         stackStitches::makePantoQuiltNew(stack);
         for (const Lines& lines : {linesOf(sewnPath()), stackStitches::flattenAll(stack)})
-            for (std::size_t i = 1; i < lines.size(); ++i) EXPECT_EQ(lines[i].start(), lines[i - 1].end());
+            for (std::size_t i = 1; i < lines.size(); ++i)
+                EXPECT_EQ(lines[i].start(), lines[i - 1].end());
     }
 }
 
@@ -135,7 +145,8 @@ TEST_F(Stack, handsEqualRowsOverOnceUnlessTheQuiltCutsThem) {
     EXPECT_EQ(holder.rowDimList, "3,6,40");
     EXPECT_EQ(holder.getRowDims(2), (DesignBox{15, 13, 25, 17}));
 
-    for (PantoRow& row : stack.allRows()) row.rotAngle = 90;
+    for (PantoRow& row : stack.allRows())
+        row.rotAngle = 90;
     stackStitches::makePantoQuiltNew(stack);
     EXPECT_NEAR(holder.getRowDims(1).hgt(), 10, 0.01);
     EXPECT_NEAR(holder.getRowBtm(2), 18, 0.01);
@@ -167,7 +178,8 @@ TEST_F(Stack, spreadsItsPatternsFromEdgeToEdge) {
 }
 
 TEST_F(Stack, thinsToHalfAStitchButKeepsCornersAndEnds) {
-    const Points path{{0, 0}, {0.02F, 0}, {0.04F, 0}, {0.07F, 0}, {0.06F, 0}, {0.055F, 0}, breakPoint, {1, 1}, {1, 1.01F}};
+    const Points path{{0, 0},      {0.02F, 0}, {0.04F, 0}, {0.07F, 0}, {0.06F, 0},
+                      {0.055F, 0}, breakPoint, {1, 1},     {1, 1.01F}};
     EXPECT_THAT(stackStitches::reducePattern(path),
                 ElementsAre(path[0], path[2], path[3], path[5], breakPoint, path[7], path[8]));
 }
@@ -200,11 +212,20 @@ TEST_F(Stack, keepsTwoPatternsOfOneNameApartAndOpensWithoutThem) {
 TEST_F(Stack, refusesDamagedFilesWithAMessage) {
     PantoQuilt stack = make(40, 8, 2, wave);
     const std::string file = saved(stack);
-    const auto with = [&file](const char* tag, const char* value) { return xmiUtils::replaceTagValue(file, value, tag); };
-    const std::string damaged[] = {with("TOTALROWS", "0"), with("TOTALROWS", "3"), with("TOTALROWS", "100"),
-                                   with("TOTALQUILTWIDTH", "-1"), with("TOTALQUILTHEIGHT", "1e30"), with("REPS", "30000"),
-                                   with("MODE", "-2"), with("PATTERNWIDTH", "1e38"), with("a.kpf", "rubbish"),
-                                   file.substr(0, file.size() - 40), file.substr(0, file.find("<PANTOROW2>"))};
+    const auto with = [&file](const char* tag, const char* value) {
+        return xmiUtils::replaceTagValue(file, value, tag);
+    };
+    const std::string damaged[] = {with("TOTALROWS", "0"),
+                                   with("TOTALROWS", "3"),
+                                   with("TOTALROWS", "100"),
+                                   with("TOTALQUILTWIDTH", "-1"),
+                                   with("TOTALQUILTHEIGHT", "1e30"),
+                                   with("REPS", "30000"),
+                                   with("MODE", "-2"),
+                                   with("PATTERNWIDTH", "1e38"),
+                                   with("a.kpf", "rubbish"),
+                                   file.substr(0, file.size() - 40),
+                                   file.substr(0, file.find("<PANTOROW2>"))};
     for (const std::string& text : damaged) {
         answers.questions.clear();
         EXPECT_FALSE(stackFile::openStackText(text, workFolder));
@@ -216,7 +237,8 @@ TEST_F(Stack, letsNoNameLeadOutOfTheWorkFolder) {
     PantoQuilt stack = make(40, 8, 1, wave);
     const std::string outside = patternFile(hook);
     folder.add(R"(supt\x.kpf)", outside);
-    const auto opened = stackFile::openStackText(text::replaceAll(saved(stack), "a.kpf", R"(..\supt\x.kpf)"), workFolder);
+    const auto opened =
+        stackFile::openStackText(text::replaceAll(saved(stack), "a.kpf", R"(..\supt\x.kpf)"), workFolder);
     ASSERT_TRUE(opened);
     EXPECT_TRUE(opened->isQuiltEmpty());
     EXPECT_EQ(folder.read(R"(supt\x.kpf)"), outside);
@@ -239,11 +261,13 @@ TEST_F(Stack, opensTheOlderForm) {
         list += "~\"" + numbers::toText(scrambler.scrambleValue(point.x));
         list += "\", " + numbers::toText(scrambler.scrambleValue(-point.y));
     }
-    const std::string row = R"(<PATTERN>C:\Old\My Wave.kpf</PATTERN><PANTOHEIGHT>4</PANTOHEIGHT><PANTOWIDTH>16</PANTOWIDTH>)"
-                            "<PATTERNHEIGHT>4</PATTERNHEIGHT><PATTERNWIDTH>8</PATTERNWIDTH><REPS>2</REPS><MODE>0</MODE>";
-    auto stack = stackFile::openStackText("<SCALE> 100 </SCALE><PANTODETAILS><ROW1PARMS>" + row + "</ROW1PARMS><ROW2PARMS>" + row +
-                                              "<HSCOOT>1.5</HSCOOT></ROW2PARMS><SOURCEPATTERN>" + list + "</SOURCEPATTERN></PANTODETAILS>",
-                                          workFolder);
+    const std::string row =
+        R"(<PATTERN>C:\Old\My Wave.kpf</PATTERN><PANTOHEIGHT>4</PANTOHEIGHT><PANTOWIDTH>16</PANTOWIDTH>)"
+        "<PATTERNHEIGHT>4</PATTERNHEIGHT><PATTERNWIDTH>8</PATTERNWIDTH><REPS>2</REPS><MODE>0</MODE>";
+    auto stack = stackFile::openStackText(
+        "<SCALE> 100 </SCALE><PANTODETAILS><ROW1PARMS>" + row + "</ROW1PARMS><ROW2PARMS>" + row +
+            "<HSCOOT>1.5</HSCOOT></ROW2PARMS><SOURCEPATTERN>" + list + "</SOURCEPATTERN></PANTODETAILS>",
+        workFolder);
     ASSERT_TRUE(stack);
     EXPECT_EQ(stack->quiltHeight, 8);
     EXPECT_EQ(stack->row(2).hMove, 1.5);
