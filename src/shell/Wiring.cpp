@@ -24,12 +24,15 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "panto/designer/BlockPantoComp.h"
+#include "panto/designer/screen/frmPantoPreview.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "shell/frmPreferences.h"
+#include "shell/frmSettings.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
@@ -102,6 +105,13 @@ void wireSewingScreen() {
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
+void wirePantographs() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    Utils::screens.preferences = [] { frmPreferences().showModal(); };
+    Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
+    plotObject::shared().blockScaling = &BlockPantoComp::shared();
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -117,6 +127,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wirePantographs();
     wireEndPoints();
     wireFrontPanel();
     wirePlugins();

@@ -10,9 +10,11 @@
 #include "devtools/console/frmOperationMode.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
 #include "pattern/activeJob.h"
+#include "panto/designer/screen/frmPelloran.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
@@ -77,6 +79,17 @@ void openAdvancedFeatures(frmMaster& home) {
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
 }
 
+void designPantograph(frmMaster&) {
+    if (TsUtilities::ensureSafeArea()) frmPelloran().showModal();
+}
+
+void openPantograph(frmMaster&) {
+    if (!TsUtilities::ensureSafeArea()) return;
+    const std::string path = choosePattern();
+    if (brevant::isZoneProject(path)) return placePattern(path);
+    if (!path.empty()) frmPelloran(path).showModal();
+}
+
 void printPattern(frmMaster&) {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
     const std::string path = fileDialog::show();
@@ -122,6 +135,8 @@ void showHelpMenu(frmMaster& home) {
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"record", "Record", record},
+    {"panto", "Pantograph", designPantograph},
+    {"openpanto", "Open a Pantograph", openPantograph},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},

@@ -62,6 +62,9 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.lettering),
         SLOT_IS_FILLED(Utils::screens.cornerMaker),
         SLOT_IS_FILLED(Utils::screens.pantoPreview),
+        SLOT_IS_FILLED(Utils::screens.preferences),
+        SLOT_IS_FILLED(Utils::screens.settings),
+        SLOT_IS_FILLED(plotObject::shared().blockScaling),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.placementSettings),
@@ -92,7 +95,6 @@ const std::set<std::string> stillToCome = {
     "Utils::screens.imageViewer",
     "Utils::screens.lettering",
     "Utils::screens.cornerMaker",
-    "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
 };

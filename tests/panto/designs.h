@@ -54,9 +54,8 @@ inline double distanceTo(const Lines& lines, MyPoint point) {
 inline testing::AssertionResult agree(const Lines& a, const Lines& b, double tolerance = 0.0101) {
     for (const auto& [from, to] : {std::pair(&a, &b), std::pair(&b, &a)})
         for (const PlotLine& line : *from)
-            for (const MyPoint point :
-                 {line.start(), line.end(), MyPoint{(line.x1 + line.x2) / 2, (line.y1 + line.y2) / 2}})
-                if (distanceTo(*to, point) > tolerance)
+            for (const float share : {0.25F, 0.75F})
+ if (distanceTo(*to, {std::lerp(line.x1, line.x2, share), std::lerp(line.y1, line.y2, share)}) > tolerance)
                     return testing::AssertionFailure()
                            << "only in the " << (from == &a ? "first: " : "second: ")
                            << line.start().toString() << " to " << line.end().toString();

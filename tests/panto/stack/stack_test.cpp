@@ -114,8 +114,8 @@ TEST_F(Stack, drawsPrintsFilesAndSewsTheSame) {
         EXPECT_TRUE(agree(printed, filedLines(stack)));
         stackStitches::makePantoQuiltNew(stack);
         EXPECT_TRUE(agree(printed, linesOf(sewnPath())));
-        platform::Picture picture(400 * 15, 160 * 15);
-        picture.setScale({0, 0, 40, 16});
+        platform::Picture picture(stack.truPantoWidth() * 150, 16 * 150);
+        picture.setScale({0, 0, stack.truPantoWidth(), 16});
         drawPantoQuilt(picture, stack, 0);
         EXPECT_TRUE(shows(picture, printed));
     }
