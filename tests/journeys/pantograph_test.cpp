@@ -57,9 +57,8 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
     plugIn();
     begin("EZ", R"(Up\Pantos\Wave)");
     setNumber("Total Height", "60");
-    touch("Lock Aspect Ratio");
-    setNumber("Pattern Height", "11");
-    expectText("5 rows of 2");
+    setNumber("Pattern Height", "10");
+    expectText("6 rows of 2");
     touch("Rows");
     touch("Even Rows > Stagger");
     touch("Undo");
@@ -81,25 +80,23 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
     touch("Open a Pantograph");
     touch("No");
     chooseFile("Surf");
-    expectText("5 rows of 2");
+    expectText("6 rows of 2");
     touch("Sew");
     expectText("Save it now?");
     touch("No");
     double sewnLength = 0;
-    for (int zone = 1; zone <= 5; ++zone) {
+    for (int zone = 1; zone <= 6; ++zone) {
         expectText("Zone " + std::to_string(zone));
-        takePicture("frmRovanta-panto" + std::to_string(zone));
-        pressAt({0, 0.3F}, "Corner A");
+        if (zone == 2) takePicture("frmRovanta-staggeredRow");
+        pressAt({21, 0.3F}, "Point A");
         if (zone == 1) touch("OK");
         sewAsShown();
         then([&] { sewnLength += lengthOf(plotObject::shared().aryA.lines); });
         press("Next Zone");
-        if (zone == 5) break;
+        if (zone == 6) break;
         expectWindow("frmMarkZoneOptions");
         wait(500);
         touch("One Stitch");
-        touch("Single Stitch");
-        touch("Next");
         touch("Single Stitch");
         touch("OK");
         touch("Yes");
@@ -107,7 +104,9 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
     }
     expectText("Your quilt is finished");
     touch("Yes");
-    expectWindow("frmPelloran");
+    expectText("Do you wish to save your design?");
+    touch("No");
+    expectWindow("frmMaster");
     then([&] { EXPECT_NEAR(sewnLength, lengthOf(designed), 0.5); });
     go();
 }
@@ -185,14 +184,14 @@ TEST_F(PantographJourney, editsRowsOneByOneAndMeasuresTheQuilt) {
 }
 
 TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
-    then([] { developerSettings::state.developmentMode = true; });
     begin("Dusker", R"(Block\Dogwood Blossom)");
+    then([] { developerSettings::state.developmentMode = true; });
+    setNumber("Pattern Height", "4.3");
     touch("Quilt Sizes");
     touch("Crib   36 x 52");
     takePicture("frmStandardSizes");
     touch("OK");
     then([] { developerSettings::state.developmentMode = false; });
-    setNumber("Pattern Height", "4.3");
     touch("Columns");
     expectText("4.5 in");
     touch("Flips");

@@ -20,7 +20,7 @@ frmPantoType::frmPantoType() : Form("frmPantoType", "File Type") {
     QVBoxLayout* page = dialogPage(*this);
     page->addWidget(new QLabel(QStringLiteral("Select whether to open this file as a Pattern,\nor as an editable Pantograph.")));
     page->addWidget(btnPantoFileType);
-    setMinimumWidth(520);
+    btnPantoFileType->setMinimumWidth(480);
 }
 
 void frmPantoType::onLoad() {

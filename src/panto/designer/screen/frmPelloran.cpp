@@ -175,7 +175,11 @@ void frmPelloran::onActivate() {
 bool frmPelloran::mayClose(Closer) {
     if (isBusy && !designFit::mustClose()) return false;
     const auto save = [this] { return designFiles::saveStackDesign(design); };
-    return design.isEmpty() || TsUtilities::mayLeaveUnsaved(save, "") || designFit::mustClose();
+    if (design.isEmpty()) return true;
+    if (!designFit::mustClose()) return TsUtilities::mayLeaveUnsaved(save, "");
+    // There is no staying.
+    if (tsMessageBox("", "Do you wish to save your design?", "Yes,No") == "Yes") save();
+    return true;
 }
 
 void frmPelloran::run(const std::function<void()>& command) {
@@ -233,8 +237,8 @@ void frmPelloran::showPages() {
 
 std::string frmPelloran::hint() const {
     if (design.isEmpty()) return design.mode() == advancedMode ? "Select rows, then a pattern for them." : "Select a pattern.";
-    if (design.mode() == ezMode || design.mode() == duskerMode) return "Enter the size of the quilt and of the pattern, then touch Sew.";
-    return "Touch rows to select them. The tools change the selected rows.";
+    if (design.mode() == ezMode || design.mode() == duskerMode) return "Size the quilt and the pattern, then touch Sew.";
+    return "Touch rows to select them for the tools.";
 }
 
 void frmPelloran::showTransferStatus(std::string_view text) {
