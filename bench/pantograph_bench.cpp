@@ -27,18 +27,22 @@ struct Workshop {
         sewingValues::state.safeAreaWidth = 110;
         ZoneMargins::state.current = {1, 1};
     }
-    /// Loops from side to side of a square, their lines about as long as a stitch when that is 5.5 inches wide.
+    /// Loops from side to side of a square, their lines about as long as a stitch when that is 5.5 inches
+    /// wide.
     static std::string writePattern(int lines) {
         const auto at = [lines](int index) {
             const double share = 1.0 * index / lines;
             const double turn = 2 * std::numbers::pi * (lines / 100) * share;
-            return MyPoint{static_cast<float>(5.5 * share + 0.4 * std::sin(std::numbers::pi * share) * std::sin(2 * turn)),
+            return MyPoint{static_cast<float>(5.5 * share +
+                                              0.4 * std::sin(std::numbers::pi * share) * std::sin(2 * turn)),
                            static_cast<float>(2.75 * std::sin(turn))};
         };
         std::vector<Segment> segments;
-        for (int i = 0; i < lines; ++i) segments.push_back({.Vx1 = at(i).x, .Vy1 = at(i).y, .Vx2 = at(i + 1).x, .Vy2 = at(i + 1).y});
+        for (int i = 0; i < lines; ++i)
+            segments.push_back({.Vx1 = at(i).x, .Vy1 = at(i).y, .Vx2 = at(i + 1).x, .Vy2 = at(i + 1).y});
         std::string path = platform::installFolder() + "loops.kpf";
-        platform::writeFile(path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
+        platform::writeFile(
+            path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
         return path;
     }
     /// 20 rows of 20, each row moved by another amount so that none repeats an earlier one.
@@ -50,7 +54,8 @@ struct Workshop {
         stack.setReps(20);
         stack.designer.pantoMode = basicMode;
         stackFile::loadPlainPattern(stack, path, *platform::readFile(path), patterns);
-        for (PantoRow& row : stack.allRows()) row.hMove = static_cast<float>(row.top / 30);
+        for (PantoRow& row : stack.allRows())
+            row.hMove = static_cast<float>(row.top / 30);
         return stack;
     }
 
@@ -60,7 +65,8 @@ struct Workshop {
 
 PictureButton* buttonOf(QWidget& screen, const char* caption) {
     const auto buttons = screen.findChildren<PictureButton*>();
-    return *std::ranges::find_if(buttons, [caption](PictureButton* button) { return button->text() == QLatin1String(caption); });
+    return *std::ranges::find_if(
+        buttons, [caption](PictureButton* button) { return button->text() == QLatin1String(caption); });
 }
 
 void editStack(benchmark::State& state) {
@@ -71,7 +77,8 @@ void editStack(benchmark::State& state) {
     frmPelloran screen(path);
     screen.show();
     screen.setGeometry(0, 0, 1280, 800);
-    while (screen.currentDesign().isEmpty()) QApplication::processEvents();
+    while (screen.currentDesign().isEmpty())
+        QApplication::processEvents();
     QApplication::processEvents();
     const platform::Picture& picture = screen.findChild<ZoomView*>()->picture();
     PictureButton* const buttons[] = {buttonOf(screen, "Shorter"), buttonOf(screen, "Taller")};
@@ -107,7 +114,8 @@ void matrixAsPattern(benchmark::State& state) {
     settings.stagger = "ODD";
     design.refresh(settings);
     for (auto _ : state) {
-        if (!duskerFile::saveAsPattern(design, platform::installFolder() + "matrix.kpf")) state.SkipWithError("Nothing was written.");
+        if (!duskerFile::saveAsPattern(design, platform::installFolder() + "matrix.kpf"))
+            state.SkipWithError("Nothing was written.");
     }
     state.counters["cells"] = design.layout().numRows * design.layout().numCols;
     state.counters["allowed"] = 8;

@@ -36,13 +36,18 @@ class PantographJourney : public Journey {
     void lookAt(const std::string& mode, std::initializer_list<std::string> pages) {
         for (const std::string& page : pages) {
             touch(page);
-            then([name = "frmPelloran-" + mode + '-' + page] { expectGoodWindow(*Form::findLoaded("frmPelloran"), name); });
+            then([name = "frmPelloran-" + mode + '-' + page] {
+                expectGoodWindow(*Form::findLoaded("frmPelloran"), name);
+            });
         }
     }
-    static const PantoDesign& design() { return static_cast<frmPelloran*>(Form::findLoaded("frmPelloran"))->currentDesign(); }
+    static const PantoDesign& design() {
+        return static_cast<frmPelloran*>(Form::findLoaded("frmPelloran"))->currentDesign();
+    }
     static double lengthOf(const Lines& lines) {
         double length = 0;
-        for (const PlotLine& line : lines) length += line.length();
+        for (const PlotLine& line : lines)
+            length += line.length();
         return length;
     }
 
@@ -100,7 +105,8 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
         touch("Single Stitch");
         touch("OK");
         touch("Yes");
-        for (int advice = 0; advice < 3; ++advice) touch("OK");
+        for (int advice = 0; advice < 3; ++advice)
+            touch("OK");
     }
     expectText("Your quilt is finished");
     touch("Yes");
@@ -226,7 +232,8 @@ TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
 
 TEST_F(PantographJourney, previewsAPatternInRows) {
     then([this] {
-        platform::writeFile(PatternFiler::previewPatternFile(), folder.read(R"(Patterns\Pantos\Rolling Surf.kpf)"));
+        platform::writeFile(PatternFiler::previewPatternFile(),
+                            folder.read(R"(Patterns\Pantos\Rolling Surf.kpf)"));
         QTimer::singleShot(0, [] {
             Utils::screens.pantoPreview();
             frmBlockPantoComp().showModal();

@@ -55,7 +55,8 @@ inline testing::AssertionResult agree(const Lines& a, const Lines& b, double tol
     for (const auto& [from, to] : {std::pair(&a, &b), std::pair(&b, &a)})
         for (const PlotLine& line : *from)
             for (const float share : {0.25F, 0.75F})
- if (distanceTo(*to, {std::lerp(line.x1, line.x2, share), std::lerp(line.y1, line.y2, share)}) > tolerance)
+                if (distanceTo(*to, {std::lerp(line.x1, line.x2, share),
+                                     std::lerp(line.y1, line.y2, share)}) > tolerance)
                     return testing::AssertionFailure()
                            << "only in the " << (from == &a ? "first: " : "second: ")
                            << line.start().toString() << " to " << line.end().toString();

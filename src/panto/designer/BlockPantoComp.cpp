@@ -22,7 +22,11 @@ void BlockPantoComp::loadData(const std::string& rowList, std::span<const PlotLi
     const auto indexes = text::split(lists[0], ",");
     const auto bottoms = text::split(lists[1], ",");
     if (bottoms.empty() || indexes.size() % 2 != 0 || bottoms.size() < indexes.size() / 2) return;
-    const auto endX = [&stitches](int stitch) { return stitches[static_cast<std::size_t>(std::clamp(stitch, 1, static_cast<int>(stitches.size())) - 1)].x2; };
+    const auto endX = [&stitches](int stitch) {
+        return stitches[static_cast<std::size_t>(std::clamp(stitch, 1, static_cast<int>(stitches.size())) -
+                                                 1)]
+            .x2;
+    };
     rows.clear();
     float top = 0;
     for (std::size_t i = 0; i < indexes.size() / 2; ++i) {
@@ -42,7 +46,8 @@ void BlockPantoComp::loadData(const std::string& rowList, std::span<const PlotLi
 void BlockPantoComp::makeScales(float newOffset) {
     xOffset = numbers::roundTo(newOffset, 3);
     scales.clear();
-    for (const Row& row : rows) scales.push_back(row.width == 0 ? 1 : (row.width - xOffset) / row.width);
+    for (const Row& row : rows)
+        scales.push_back(row.width == 0 ? 1 : (row.width - xOffset) / row.width);
 }
 
 int BlockPantoComp::getRow(int stitch) const {
@@ -58,11 +63,14 @@ float BlockPantoComp::scalePoint(float x, int stitch, float offsetScale) const {
 }
 
 std::vector<std::string> BlockPantoComp::getScaleReport() const {
-    const auto column = [](int number, int width) { return Utils::padString(numbers::toText(number), width, 0, " "); };
+    const auto column = [](int number, int width) {
+        return Utils::padString(numbers::toText(number), width, 0, " ");
+    };
     std::vector<std::string> lines{"Row  idx1   idx2     length  height  stitches  density"};
     for (int index = 0; const Row& row : rows)
-        lines.push_back(Utils::padString(numbers::toText(index++), 3, 2, " ") + "  " + column(row.first, 8) + column(row.last, 8) +
-                        Utils::formatNumber(row.width, 6, 2) + "  " + Utils::formatNumber(row.height, 6, 2) + "  " +
-                        column(row.stitchCount, 9) + Utils::formatNumber(row.density, 8, 2));
+        lines.push_back(Utils::padString(numbers::toText(index++), 3, 2, " ") + "  " + column(row.first, 8) +
+                        column(row.last, 8) + Utils::formatNumber(row.width, 6, 2) + "  " +
+                        Utils::formatNumber(row.height, 6, 2) + "  " + column(row.stitchCount, 9) +
+                        Utils::formatNumber(row.density, 8, 2));
     return lines;
 }

@@ -1,5 +1,6 @@
-// Stretches each row of a pantograph made of block patterns so that it takes up an offset over its whole length. The
-// plot object hands in its rows, and has its stitches drawn and sewn through here. No screen switches it on at present.
+// Stretches each row of a pantograph made of block patterns so that it takes up an offset over its whole
+// length. The plot object hands in its rows, and has its stitches drawn and sewn through here. No screen
+// switches it on at present.
 #pragma once
 
 #include "pattern/plot/plotNeighbours.h"

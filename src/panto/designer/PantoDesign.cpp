@@ -71,7 +71,9 @@ void PantoDesign::readRowState() {
     const auto length = [](double inches) { return std::clamp(inches, 0.0, designFit::largestQuilt); };
     const PantoRow& first = stack.row(1);
     reportRow = stack.getCurrentRow();
-    vertFitMode = saved.vSpaceMode == fitCentered || saved.vSpaceMode == fitEdges ? static_cast<VertFit>(saved.vSpaceMode) : fitOff;
+    vertFitMode = saved.vSpaceMode == fitCentered || saved.vSpaceMode == fitEdges
+                      ? static_cast<VertFit>(saved.vSpaceMode)
+                      : fitOff;
     ez.patternHeight = first.patternHeight;
     ez.patternWidth = first.patternWidth;
     ez.targetWidth = first.targetWidth;
@@ -82,7 +84,8 @@ void PantoDesign::readRowState() {
     ez.fillsHeight = saved.ezVertMode == 0;
     ez.mayStagger = true;
     ez.rowsDirty = ez.ezTrueSize = ez.stretchPending = false;
-    ez.parities = {{{std::clamp(saved.ezStagger1, 0, 2), first.HFlip, first.VFlip}, {std::clamp(saved.ezStagger2, 0, 2)}}};
+    ez.parities = {{{std::clamp(saved.ezStagger1, 0, 2), first.HFlip, first.VFlip},
+                    {std::clamp(saved.ezStagger2, 0, 2)}}};
     if (stack.numRows() < 2) return;
     ez.parities[1].hFlip = stack.row(2).HFlip;
     ez.parities[1].vFlip = stack.row(2).VFlip;
@@ -145,8 +148,14 @@ void PantoDesign::layOut() {
     stack.clearHalfMove();
     if (mode() == ezMode && !stack.isQuiltEmpty()) ez.hFitMode = stack.row(1).repMode;
     if (displayRow().repMode < repeatMode::equalCenter) sizeLocked = false;
-    stack.designer = {vertFitMode, ez.ezTargetHeight, ez.ezResetWidth, ez.fillsHeight ? 0 : 1, ez.centersAcross ? 1 : 0,
-                      mode(), ez.parities[0].stagger, ez.parities[1].stagger};
+    stack.designer = {vertFitMode,
+                      ez.ezTargetHeight,
+                      ez.ezResetWidth,
+                      ez.fillsHeight ? 0 : 1,
+                      ez.centersAcross ? 1 : 0,
+                      mode(),
+                      ez.parities[0].stagger,
+                      ez.parities[1].stagger};
 }
 
 // Undo

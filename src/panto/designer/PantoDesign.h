@@ -1,6 +1,6 @@
-// What the pantograph designer works on: the design of its mode, the settings that belong to no row, and the undo
-// steps. Its commands stand by topic in rowEdits.h, ezEdits.h, sizeEntries.h, duskerEdits.h, designFiles.h and
-// handOff.h; each leaves the design laid out, ready to be shown.
+// What the pantograph designer works on: the design of its mode, the settings that belong to no row, and the
+// undo steps. Its commands stand by topic in rowEdits.h, ezEdits.h, sizeEntries.h, duskerEdits.h,
+// designFiles.h and handOff.h; each leaves the design laid out, ready to be shown.
 #pragma once
 
 #include "panto/designer/DesignHistory.h"
@@ -74,7 +74,8 @@ class PantoDesign {
         std::string_view word;
         double inches;
     };
-    static constexpr std::array<Step, 5> steps{{{"tiny", 0.025}, {"small", 0.25}, {"Medium", 0.5}, {"BIG", 1}, {"JUMBO", 2}}};
+    static constexpr std::array<Step, 5> steps{
+        {{"tiny", 0.025}, {"small", 0.25}, {"Medium", 0.5}, {"BIG", 1}, {"JUMBO", 2}}};
     double stepSize() const { return steps.at(static_cast<std::size_t>(stepIndex)).inches; }
 
     /// Begins an empty design of the same size, without undo steps.

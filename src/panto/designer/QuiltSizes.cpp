@@ -28,7 +28,8 @@ QuiltSizes::QuiltSizes() {
     const std::string sizesText = fileManager::readTextFile(Defines::getQuiltSizesFile());
     standardList = xmiUtils::getTag(sizesText, "STANDARD");
     lastSize = xmiUtils::getTag(sizesText, "LAST");
-    text::forEachPiece(xmiUtils::viewTag(sizesText, "CUSTOM"), "|", [this](std::string_view entry) { customList.emplace_back(entry); });
+    text::forEachPiece(xmiUtils::viewTag(sizesText, "CUSTOM"), "|",
+                       [this](std::string_view entry) { customList.emplace_back(entry); });
 }
 
 std::vector<QuiltSizes::Entry> QuiltSizes::entries() const {
@@ -36,10 +37,13 @@ std::vector<QuiltSizes::Entry> QuiltSizes::entries() const {
     const auto add = [&all](std::string_view entry, int customIndex) {
         const std::size_t colon = entry.find(':');
         if (colon == std::string_view::npos) return;
-        if (const auto size = readSize(entry.substr(colon + 1))) all.push_back({std::string(entry.substr(0, colon)), *size, customIndex});
+        if (const auto size = readSize(entry.substr(colon + 1)))
+            all.push_back({std::string(entry.substr(0, colon)), *size, customIndex});
     };
-    for (const std::string_view entry : text::split(standardList, "|")) add(entry, -1);
-    for (int index = 0; const std::string& entry : customList) add(entry, index++);
+    for (const std::string_view entry : text::split(standardList, "|"))
+        add(entry, -1);
+    for (int index = 0; const std::string& entry : customList)
+        add(entry, index++);
     return all;
 }
 
@@ -51,7 +55,8 @@ std::string QuiltSizes::cleanName(std::string_view typed) {
     constexpr std::size_t longest = 20;
     std::string name(typed);
     std::erase_if(name, [](char c) {
-        return !((c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_' || c == ' ' || c == '-');
+        return !((c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_' ||
+                 c == ' ' || c == '-');
     });
     return std::string(text::trim(std::string_view(name).substr(0, longest)));
 }

@@ -1,4 +1,5 @@
-// The file of quilt sizes: the standard ones, the quilter's own, and the one that was chosen last. Lengths are inches.
+// The file of quilt sizes: the standard ones, the quilter's own, and the one that was chosen last. Lengths
+// are inches.
 #pragma once
 
 #include <optional>
@@ -10,7 +11,9 @@ struct QuiltSize {
     double width = 0, length = 0;
 
     /// With what hangs over three sides of the bed, and what is tucked under the pillows.
-    QuiltSize withDrop(double drop, bool hasPillowTuck) const { return {width + 2 * drop, length + drop + (hasPillowTuck ? 10 : 0)}; }
+    QuiltSize withDrop(double drop, bool hasPillowTuck) const {
+        return {width + 2 * drop, length + drop + (hasPillowTuck ? 10 : 0)};
+    }
 };
 
 class QuiltSizes {

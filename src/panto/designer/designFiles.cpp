@@ -29,9 +29,12 @@ namespace {
 
 void sizeDuskerPattern(PantoDesign& design, const std::string& path) {
     const auto showStep = [](std::string_view work, int step) {
-        Utils::showTransferStatus(std::string(work) + " (" + numbers::toText(100 * step / Quennet::loadSteps) + " %)");
+        Utils::showTransferStatus(std::string(work) + " (" +
+                                  numbers::toText(100 * step / Quennet::loadSteps) + " %)");
     };
-    if (!design.duskerDesign.init(path, static_cast<float>(design.stack.quiltWidth), static_cast<float>(design.stack.quiltHeight), showStep)) return;
+    if (!design.duskerDesign.init(path, static_cast<float>(design.stack.quiltWidth),
+                                  static_cast<float>(design.stack.quiltHeight), showStep))
+        return;
     design.openedFile.clear();
     design.restartHistory();
 }
@@ -48,7 +51,8 @@ void startWithPattern(PantoDesign& design) {
 void loadPlainPattern(PantoDesign& design, const std::string& path, std::string fileText) {
     PantoQuilt stack = design.stack;
     if (design.mode() != advancedMode) stack.SelectAll();
-    if (stack.getCurrentSelections() == PantoQuilt::Selection::none) stack.row(design.reportRow).selected = true;
+    if (stack.getCurrentSelections() == PantoQuilt::Selection::none)
+        stack.row(design.reportRow).selected = true;
     if (!stackFile::loadPlainPattern(stack, path, std::move(fileText), design.workFolder)) return;
     design.stack = std::move(stack);
     startWithPattern(design);
@@ -72,7 +76,8 @@ std::string import(const std::string& path) {
         return {};
     }
     Flatten::state.flatLineCount = holder.getFlatLineCount();
-    if (tsMessageBox("", "Do you wish to optimize and save this pattern as a native 'kpf' file?", "Yes,No") == "Yes")
+    if (tsMessageBox("", "Do you wish to optimize and save this pattern as a native 'kpf' file?", "Yes,No") ==
+        "Yes")
         return ImpExp::optimizeAndSaveImport();
     std::string file = Defines::getTmpPatternFile();
     fileManager::createFolder(fileManager::getFolderNoSlash(file));
@@ -85,7 +90,8 @@ void exportDesign(PantoDesign& design) {
     const auto lines = flatLines(design, "There is not design to export.");
     if (lines.empty()) return;
     Flatten::clearFlatLines();
-    for (const PlotLine& line : lines) Flatten::state.flatLines.push_back({line, 0});
+    for (const PlotLine& line : lines)
+        Flatten::state.flatLines.push_back({line, 0});
     Flatten::state.flatLineCount = static_cast<int>(lines.size());
     ImpExp::exportFlatArray();
 }
@@ -111,14 +117,17 @@ void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& 
         return;
     }
     std::string fileText = fileManager::readTextFile(path);
-    if (opensAsStack && stackFile::holdsStack(fileText) && opensAsStack()) return openStack(design, path, fileText);
-    design.mode() == duskerMode ? sizeDuskerPattern(design, path) : loadPlainPattern(design, path, std::move(fileText));
+    if (opensAsStack && stackFile::holdsStack(fileText) && opensAsStack())
+        return openStack(design, path, fileText);
+    design.mode() == duskerMode ? sizeDuskerPattern(design, path)
+                                : loadPlainPattern(design, path, std::move(fileText));
 }
 
 void openDuskerDesign(PantoDesign& design) {
     if (!duskerFile::ReadDuskerDesign(design.duskerDesign)) return;
     design.openedFile = fileDialog::state.fileDialogResult;
-    design.setQuiltSize(design.duskerDesign.settings().quiltWidth, design.duskerDesign.settings().quiltHeight);
+    design.setQuiltSize(design.duskerDesign.settings().quiltWidth,
+                        design.duskerDesign.settings().quiltHeight);
     design.restartHistory();
 }
 
@@ -134,7 +143,9 @@ bool saveStackDesign(PantoDesign& design) {
     }
     Defines::setFileDialogMode(fileDialog::savePattern);
     const std::string path = fileDialog::show();
-    if (fileManager::checkCancel(path) == "CANCEL" || !PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return false;
+    if (fileManager::checkCancel(path) == "CANCEL" ||
+        !PatternFiler::checkFilePath(path, PatternFiler::toWrite))
+        return false;
     Utils::showTransferStatus("Saving Panto...");
     if (!stackFile::savePantoQuiltAsKPF(design.stack, path, design.getPantoXOffset())) return false;
     design.openedFile = path;
@@ -159,10 +170,12 @@ void resetDesign(PantoDesign& design) {
 }
 
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty) {
-    auto lines = design.mode() == duskerMode ? matrixStitches::flattenSinglePattern(design.duskerDesign)
-                                             : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
+    auto lines = design.mode() == duskerMode
+                     ? matrixStitches::flattenSinglePattern(design.duskerDesign)
+                     : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
     if (!lines.empty() && lines.size() <= Flatten::mostLines) return lines;
-    tsMessageBox("", lines.empty() ? whenEmpty : "This design has too many stitches to be printed or exported.", "OK");
+    tsMessageBox(
+        "", lines.empty() ? whenEmpty : "This design has too many stitches to be printed or exported.", "OK");
     return {};
 }
 

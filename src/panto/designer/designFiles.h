@@ -1,5 +1,5 @@
-// How patterns and designs come into the pantograph designer and leave it as files. A dialog that is closed, and a
-// file that cannot be read or does not fit, change nothing.
+// How patterns and designs come into the pantograph designer and leave it as files. A dialog that is closed,
+// and a file that cannot be read or does not fit, change nothing.
 #pragma once
 
 #include "pattern/PlotLine.h"
@@ -29,8 +29,8 @@ void deleteDesign(PantoDesign& design);
 /// Begins anew with the pattern, that of the first row.
 void resetDesign(PantoDesign& design);
 
-/// All stitches, for printing and exporting. None when there are too many, or none: the user has been told so, of
-/// the latter in these words.
+/// All stitches, for printing and exporting. None when there are too many, or none: the user has been told
+/// so, of the latter in these words.
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty);
 
 /// The menu of batch import, export and lettering.

@@ -66,7 +66,8 @@ void stepSpacing(PantoDesign& design, int direction) {
 
 void enterHeight(PantoDesign& design) {
     if (design.isEmpty()) return;
-    const auto answer = Utils::askOnKeypad("Enter the Pattern Height", "", "decimal", toText(sewingValues::state.safeAreaHeight), ".25");
+    const auto answer = Utils::askOnKeypad("Enter the Pattern Height", "", "decimal",
+                                           toText(sewingValues::state.safeAreaHeight), ".25");
     if (answer && !answer->empty()) setHeight(design, numbers::toFloat(*answer));
 }
 
@@ -80,9 +81,12 @@ void setHeight(PantoDesign& design, float height) {
 
 void enterSpacing(PantoDesign& design) {
     if (design.isEmpty()) return;
-    const float lower = numbers::roundTo(MatrixLayout::leastRowPitch - design.duskerDesign.layout().verticalSpacing, 3);
-    const auto answer = Utils::askOnKeypad("Enter the Vertical Spacing", "", "negfraction", toText(0.8F * sewingValues::state.safeAreaHeight), toText(lower));
-    if (answer && !answer->empty()) updateDusker(design, [&](MatrixSettings& settings) { settings.vMargin = numbers::toFloat(*answer); });
+    const float lower =
+        numbers::roundTo(MatrixLayout::leastRowPitch - design.duskerDesign.layout().verticalSpacing, 3);
+    const auto answer = Utils::askOnKeypad("Enter the Vertical Spacing", "", "negfraction",
+                                           toText(0.8F * sewingValues::state.safeAreaHeight), toText(lower));
+    if (answer && !answer->empty())
+        updateDusker(design, [&](MatrixSettings& settings) { settings.vMargin = numbers::toFloat(*answer); });
 }
 
 }  // namespace duskerEdits

@@ -22,10 +22,11 @@ void allowStaggersByNesting(PantoDesign& design) {
 }
 
 bool unlocks(EzSettings& ez) {
-    if (ez.arLocked && TsUtilities::tsMessageBox("",
-                                                 "This button is inactive while the Aspect Ratio is locked.\r\n"
-                                                 "Would you like to unlock the Aspect Ratio button?",
-                                                 "Yes,No") != "Yes")
+    if (ez.arLocked &&
+        TsUtilities::tsMessageBox("",
+                                  "This button is inactive while the Aspect Ratio is locked.\r\n"
+                                  "Would you like to unlock the Aspect Ratio button?",
+                                  "Yes,No") != "Yes")
         return false;
     ez.arLocked = false;
     return true;
@@ -72,9 +73,12 @@ void ezSize(PantoDesign& design, Size how) {
     if (how == maximum)
         sized.setSize(PantoRow::bandHeight);
     else
-        sized.setSize(ez.arLocked ? PantoRow::scaleByStep : PantoRow::addToSize, how == grow ? design.stepSize() : -design.stepSize());
+        sized.setSize(ez.arLocked ? PantoRow::scaleByStep : PantoRow::addToSize,
+                      how == grow ? design.stepSize() : -design.stepSize());
     const auto isWithin = [](double size, double limit) { return size > 0.005 && size < limit + 0.005; };
-    if (how != maximum && !(isWithin(sized.patternHeight, stack.quiltHeight) && isWithin(sized.patternWidth, stack.quiltWidth))) return;
+    if (how != maximum &&
+        !(isWithin(sized.patternHeight, stack.quiltHeight) && isWithin(sized.patternWidth, stack.quiltWidth)))
+        return;
     ez.patternHeight = sized.patternHeight;
     ez.patternWidth = sized.patternWidth;
     design.refreshAfterEdit();

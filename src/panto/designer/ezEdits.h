@@ -1,14 +1,17 @@
-// The pantograph designer's commands in its EZ mode. They change the EZ settings, from which the stack is built anew.
+// The pantograph designer's commands in its EZ mode. They change the EZ settings, from which the stack is
+// built anew.
 #pragma once
 
 class PantoDesign;
 
 namespace ezEdits {
 
-/// Row 1 has just been given a pattern, fitted into its band: it starts at that size, with its proportions locked.
+/// Row 1 has just been given a pattern, fitted into its band: it starts at that size, with its proportions
+/// locked.
 void startWithPattern(PantoDesign& design);
 
-/// These give the pattern its own proportions back; while those are locked, the quilter is asked to unlock them.
+/// These give the pattern its own proportions back; while those are locked, the quilter is asked to unlock
+/// them.
 enum Fit { stretchAcross, centerAcross, centerDown, stretchDown };
 void ezFit(PantoDesign& design, Fit fit);
 /// Unlocks, and centres the pattern at its own proportions.

@@ -47,27 +47,30 @@ ZonePlacementTests::Sizes sizesOf(const PantoDesign& design) {
         for (const PantoRow& row : design.stack.allRows())
             largest.x = std::max(largest.x, static_cast<float>(numbers::roundTo(row.getPatternWidth(), 3)));
     }
-    return ZonePlacementTests::Sizes::current(static_cast<float>(design.stack.quiltWidth), largest.x, largest.y);
+    return ZonePlacementTests::Sizes::current(static_cast<float>(design.stack.quiltWidth), largest.x,
+                                              largest.y);
 }
 
 bool checkZoneFit(const PantoDesign& design) {
-    return ZonePlacementTests::processResults(ZonePlacementTests::evaluateForFit(sizesOf(design), "MAINSUITE", true), true);
+    return ZonePlacementTests::processResults(
+        ZonePlacementTests::evaluateForFit(sizesOf(design), "MAINSUITE", true), true);
 }
 
 std::string getSTDparms(const PantoDesign& design) {
     const std::array<std::string, 4> flips{"none", "all", "odds", "evens"};
     const PantoRow& row = design.stack.row(1);
-    return ",PATTERN," + design.displayRow().patternfile + ",HFITMODE," + std::string(repeatMode::label(row.repMode)) +
-           ",WRAPH," + (row.hWrapping != wrapOff ? "ON" : "OFF") + ",WRAPV," + (row.vWrap ? "ON" : "OFF") +
-           ",MOVEH," + toText(design.stack.getMaxMove()) + ",MOVEV," + toText(numbers::roundTo(row.vMove, 3)) +
-           ",FLIPH," + flips.at(static_cast<std::size_t>(row.HFlip)) + ",FLIPV," + flips.at(static_cast<std::size_t>(row.VFlip)) +
-           ",ROTATE," + toText(row.rotAngle);
+    return ",PATTERN," + design.displayRow().patternfile + ",HFITMODE," +
+           std::string(repeatMode::label(row.repMode)) + ",WRAPH," +
+           (row.hWrapping != wrapOff ? "ON" : "OFF") + ",WRAPV," + (row.vWrap ? "ON" : "OFF") + ",MOVEH," +
+           toText(design.stack.getMaxMove()) + ",MOVEV," + toText(numbers::roundTo(row.vMove, 3)) +
+           ",FLIPH," + flips.at(static_cast<std::size_t>(row.HFlip)) + ",FLIPV," +
+           flips.at(static_cast<std::size_t>(row.VFlip)) + ",ROTATE," + toText(row.rotAngle);
 }
 
 std::string getQNTparms(const Quennet& matrix) {
     const MatrixSettings& settings = matrix.settings();
-    return ",PATTERN," + fileManager::getFileName(matrix.patFileName()) + ",FLIPH," + settings.hFlips + ",FLIPV," +
-           settings.vFlips + ",STAGGER," + settings.stagger;
+    return ",PATTERN," + fileManager::getFileName(matrix.patFileName()) + ",FLIPH," + settings.hFlips +
+           ",FLIPV," + settings.vFlips + ",STAGGER," + settings.stagger;
 }
 
 /// False when there is nothing to sew.
@@ -77,7 +80,8 @@ bool begin(const PantoDesign& design, const std::string& event) {
         tsMessageBox("", "There are no patterns to sew.", "OK");
         return false;
     }
-    Analytics::add(event + design.getModeCode(), design.mode() == duskerMode ? getQNTparms(design.duskerDesign) : getSTDparms(design));
+    Analytics::add(event + design.getModeCode(),
+                   design.mode() == duskerMode ? getQNTparms(design.duskerDesign) : getSTDparms(design));
     return true;
 }
 
@@ -111,19 +115,24 @@ void applyMeasurement(PantoDesign& design, const Ruler& ruler) {
     constexpr float least = 0.5F;
     const bool isBlock = ruler.measurementMode == "block";
     if (!isBlock && ruler.measurementMode != "quiltwidth")
-        return tellOfUnusedMeasurement("You must make your ruler measurements using\r\neither the 'block' or 'width' measurement modes \r\n"
-                                       "for the settings to be used.");
+        return tellOfUnusedMeasurement(
+            "You must make your ruler measurements using\r\neither the 'block' or 'width' measurement modes "
+            "\r\n"
+            "for the settings to be used.");
     // The ruler itself never answers less than that.
     const bool hasWidth = std::fabs(ruler.endPoint.x - ruler.startPoint.x) >= least;
     const bool hasHeight = isBlock && std::fabs(ruler.endPoint.y - ruler.startPoint.y) >= least;
-    sizeEntries::applyQuiltSize(design, hasWidth ? numbers::roundTo(double{ruler.getWidth()}, 3) : design.stack.quiltWidth,
-                                hasHeight ? numbers::roundTo(double{ruler.getHeight()}, 3) : design.stack.quiltHeight);
+    sizeEntries::applyQuiltSize(
+        design, hasWidth ? numbers::roundTo(double{ruler.getWidth()}, 3) : design.stack.quiltWidth,
+        hasHeight ? numbers::roundTo(double{ruler.getHeight()}, 3) : design.stack.quiltHeight);
     if (isBlock && !(hasWidth && hasHeight))
-        tellOfUnusedMeasurement("In the ruler 'block' measurement mode, \r\nboth the height and width measurements\r\n"
-                                "must be greater than zero for the settings\r\n to be used.");
+        tellOfUnusedMeasurement(
+            "In the ruler 'block' measurement mode, \r\nboth the height and width measurements\r\n"
+            "must be greater than zero for the settings\r\n to be used.");
     else if (!hasWidth)
-        tellOfUnusedMeasurement("In the ruler 'width' measurement mode, \r\nboth the width measurement must be greater\r\n"
-                                "than zero for the settings to be used.");
+        tellOfUnusedMeasurement(
+            "In the ruler 'width' measurement mode, \r\nboth the width measurement must be greater\r\n"
+            "than zero for the settings to be used.");
 }
 
 }  // namespace
@@ -133,14 +142,18 @@ Grade gradeFit(const PantoDesign& design) {
     const std::string result = ZonePlacementTests::evaluateForFit(sizesOf(design));
     const auto pieces = text::split(result, ":");
     if (pieces.size() < 2) return {Grade::green, "The design fits."};
-    return {pieces[0] == "RED" ? Grade::red : pieces[0] == "GREEN" ? Grade::green : Grade::yellow, text::replaceAll(pieces[1], "|", text::lineEnd)};
+    return {pieces[0] == "RED"     ? Grade::red
+            : pieces[0] == "GREEN" ? Grade::green
+                                   : Grade::yellow,
+            text::replaceAll(pieces[1], "|", text::lineEnd)};
 }
 
 void sewAsRows(PantoDesign& design) {
     if (!begin(design, "PANTO:SewZones") || !checkZoneFit(design)) return;
     Utils::showTransferStatus("Transferring panto design to the Quilting Interface..");
     if (!fillHolder(design)) return;
-    if (design.mode() == duskerMode && static_cast<float>(design.stack.quiltWidth) >= sewingValues::state.safeAreaWidth)
+    if (design.mode() == duskerMode &&
+        static_cast<float>(design.stack.quiltWidth) >= sewingValues::state.safeAreaWidth)
         ZoneSettings::state.placementMode = "4POINT";
     ZoneManagement::pantoToRovanta();
 }
@@ -160,7 +173,9 @@ void resumeZoneSewing() {
         tsMessageBox("", "This zone project is empty or cannot be read.", "OK");
         return;
     }
-    if (!ZonePlacementTests::processResults(ZonePlacementTests::evaluateZoneFileForFit(project), false, "RESUMEZONESEWING")) return;
+    if (!ZonePlacementTests::processResults(ZonePlacementTests::evaluateZoneFileForFit(project), false,
+                                            "RESUMEZONESEWING"))
+        return;
     SewParameters& parameters = SewParameters::shared();
     const std::string sewThru = parameters.sewThru();
     currentZone::state.projectText = std::move(project);

@@ -1,5 +1,5 @@
-// The ways from the pantograph designer to the machine. Each returns when the sewing or the placement screen has
-// closed; designFit::mustClose() tells whether the designer has to close too.
+// The ways from the pantograph designer to the machine. Each returns when the sewing or the placement screen
+// has closed; designFit::mustClose() tells whether the designer has to close too.
 #pragma once
 
 #include <string>

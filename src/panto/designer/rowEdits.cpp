@@ -16,18 +16,21 @@ namespace {
 
 bool checkDisplayRow(const PantoDesign& design) {
     if (design.displayRow().selected) return true;
-    tsMessageBox("",
-                 "The 'Display Row' (as indicated by the 4 red corner\r\nmarkers), is not selected for editing.\r\n\r\n"
-                 "To properly edit selected rows, one of them must\r\nbe the Display Row.\r\n\r\n"
-                 "Either touch the Display Row to select it, or\r\nuse the up/down selection arrows to change it.",
-                 "OK");
+    tsMessageBox(
+        "",
+        "The 'Display Row' (as indicated by the 4 red corner\r\nmarkers), is not selected for "
+        "editing.\r\n\r\n"
+        "To properly edit selected rows, one of them must\r\nbe the Display Row.\r\n\r\n"
+        "Either touch the Display Row to select it, or\r\nuse the up/down selection arrows to change it.",
+        "OK");
     return false;
 }
 
 template <typename Edit>
 void editSelected(PantoDesign& design, Edit&& edit) {
     if (!checkDisplayRow(design)) return;
-    for (PantoRow& row : design.stack.selectedRows()) edit(row);
+    for (PantoRow& row : design.stack.selectedRows())
+        edit(row);
     design.refreshAfterEdit();
 }
 
@@ -81,8 +84,10 @@ void selectRowAt(PantoDesign& design, double y) {
 }
 
 void cycleFlips(PantoDesign& design, Flipping how) {
-    const int hFlipCode = how == noFlips ? flipNone : (design.displayRow().HFlip + (how == nextHFlip ? 1 : 0)) % 4;
-    const int vFlipCode = how == noFlips ? flipNone : (design.displayRow().VFlip + (how == nextVFlip ? 1 : 0)) % 4;
+    const int hFlipCode =
+        how == noFlips ? flipNone : (design.displayRow().HFlip + (how == nextHFlip ? 1 : 0)) % 4;
+    const int vFlipCode =
+        how == noFlips ? flipNone : (design.displayRow().VFlip + (how == nextVFlip ? 1 : 0)) % 4;
     editSelected(design, [=](PantoRow& row) {
         row.HFlip = hFlipCode;
         row.VFlip = vFlipCode;
@@ -90,15 +95,19 @@ void cycleFlips(PantoDesign& design, Flipping how) {
 }
 
 void rotateRows(PantoDesign& design, int degrees) {
-    editSelected(design, [degrees](PantoRow& row) { row.incrRotAngle(degrees == 0 ? -row.rotAngle : degrees); });
+    editSelected(design,
+                 [degrees](PantoRow& row) { row.incrRotAngle(degrees == 0 ? -row.rotAngle : degrees); });
 }
 
 void sizeRows(PantoDesign& design, Sizing how) {
     const double step = how == narrower || how == shorter ? -design.stepSize() : design.stepSize();
-    const auto command = how == fitToRow ? PantoRow::fitIntoBand : how == rowHeight ? PantoRow::bandHeight
-                         : design.sizeLocked ? PantoRow::scaleByStep : PantoRow::addToSize;
+    const auto command = how == fitToRow     ? PantoRow::fitIntoBand
+                         : how == rowHeight  ? PantoRow::bandHeight
+                         : design.sizeLocked ? PantoRow::scaleByStep
+                                             : PantoRow::addToSize;
     const bool isAcross = how == wider || how == narrower;
-    editSelected(design, [=](PantoRow& row) { row.setSize(command, isAcross ? 0 : step, isAcross ? step : 0); });
+    editSelected(design,
+                 [=](PantoRow& row) { row.setSize(command, isAcross ? 0 : step, isAcross ? step : 0); });
     if (design.displayRow().selected) showSizeWarning(design);
 }
 
@@ -144,12 +153,14 @@ void stepPatternCount(PantoDesign& design, int step) {
         stack.SelectAll();
         stack.setReps(stack.row(1).reps);
     }
-    for (PantoRow& row : stack.selectedRows()) row.incrReps(step);
+    for (PantoRow& row : stack.selectedRows())
+        row.incrReps(step);
     design.refreshAfterEdit();
 }
 
 void enterPatternCount(PantoDesign& design) {
-    const auto count = askForCount("Pattern Repetitions", PantoRow::mostChosenRepeats, "Set Pattern Repetitions");
+    const auto count =
+        askForCount("Pattern Repetitions", PantoRow::mostChosenRepeats, "Set Pattern Repetitions");
     if (!count) return;
     design.stack.setReps(*count);
     design.refreshAfterEdit();
@@ -171,14 +182,17 @@ void enterRowCount(PantoDesign& design) {
 
 void chooseStepSize(PantoDesign& design) {
     std::vector<std::string_view> words;
-    for (const PantoDesign::Step& step : PantoDesign::steps) words.push_back(step.word);
-    const auto chosen = std::ranges::find(words, Utils::showChoiceDialog(text::join(words, ","), "Step Size"));
+    for (const PantoDesign::Step& step : PantoDesign::steps)
+        words.push_back(step.word);
+    const auto chosen =
+        std::ranges::find(words, Utils::showChoiceDialog(text::join(words, ","), "Step Size"));
     if (chosen != words.end()) design.stepIndex = static_cast<int>(chosen - words.begin());
 }
 
 void showSizeWarning(const PantoDesign& design) {
     const PantoRow& row = design.displayRow();
-    if (design.stack.numRows() > 1 && row.pattern && std::fabs(row.patternHeight - design.stack.quiltHeight) < 0.0005)
+    if (design.stack.numRows() > 1 && row.pattern &&
+        std::fabs(row.patternHeight - design.stack.quiltHeight) < 0.0005)
         tsMessageBox("FILE:Show Size Warning", "", "OK");
 }
 

@@ -1,5 +1,5 @@
-// The pantograph designer's commands for the rows of a stack. Those that change the selected rows want the display
-// row to be one of them, and say so when it is not.
+// The pantograph designer's commands for the rows of a stack. Those that change the selected rows want the
+// display row to be one of them, and say so when it is not.
 #pragma once
 
 #include "panto/designer/PantoDesign.h"

@@ -22,7 +22,8 @@ constexpr double smallest = 0.5;
 constexpr double largest = 200;
 
 std::optional<double> ask(std::string_view title, double upper, std::string_view instruction = {}) {
-    const auto answer = Utils::askOnKeypad(title, "", "decimal", numbers::toText(static_cast<float>(upper)), ".5", instruction);
+    const auto answer = Utils::askOnKeypad(title, "", "decimal", numbers::toText(static_cast<float>(upper)),
+                                           ".5", instruction);
     if (!answer || answer->empty()) return std::nullopt;
     return std::max(numbers::toDouble(*answer), smallest);
 }
@@ -74,7 +75,8 @@ void setEzWidth(PantoDesign& design, double width) {
 }  // namespace
 
 void enterTotalWidth(PantoDesign& design) {
-    if (const auto width = ask("Width", isOnHoop() ? largest : sewingValues::state.safeAreaWidth, "Set the Width"))
+    if (const auto width =
+            ask("Width", isOnHoop() ? largest : sewingValues::state.safeAreaWidth, "Set the Width"))
         applyQuiltSize(design, *width, design.stack.quiltHeight);
 }
 
@@ -111,7 +113,8 @@ void applyStandardSize(PantoDesign& design, double width, double height, std::st
 void enterPatternHeight(PantoDesign& design) {
     if (!hasPattern(design)) return;
     const double upper = design.mode() == ezMode ? design.stack.quiltHeight : largest;
-    if (const auto height = ask("Pattern Height", upper, "Set the Pattern Height")) setPatternHeight(design, *height);
+    if (const auto height = ask("Pattern Height", upper, "Set the Pattern Height"))
+        setPatternHeight(design, *height);
 }
 
 void setPatternHeight(PantoDesign& design, double height) {

@@ -1,4 +1,5 @@
-// The sizes of the quilt and of a stack's pattern in the pantograph designer. A keypad that is closed changes nothing.
+// The sizes of the quilt and of a stack's pattern in the pantograph designer. A keypad that is closed changes
+// nothing.
 #pragma once
 
 #include <string_view>
@@ -13,7 +14,8 @@ void enterTotalWidth(PantoDesign& design);
 void enterTotalHeight(PantoDesign& design);
 /// An EZ pattern that no longer fits is made smaller.
 void applyQuiltSize(PantoDesign& design, double width, double height);
-/// One from the list of quilt sizes. On rails one that is wider than the safe area is refused with these words.
+/// One from the list of quilt sizes. On rails one that is wider than the safe area is refused with these
+/// words.
 void applyStandardSize(PantoDesign& design, double width, double height, std::string_view refusal);
 
 // Of a stack

@@ -21,15 +21,18 @@ namespace {
 
 class Designer : public PantoTest {
   protected:
-    void load(const Points& pattern) { designFiles::openFile(design, folder.add("a.kpf", patternFile(pattern)), {}); }
+    void load(const Points& pattern) {
+        designFiles::openFile(design, folder.add("a.kpf", patternFile(pattern)), {});
+    }
     void begin(PantoMode mode, double height, const Points& pattern) {
         design.setupMode(mode);
         load(pattern);
         sizeEntries::applyQuiltSize(design, 42, height);
     }
     Lines lines() {
-        return design.mode() == duskerMode ? matrixStitches::flattenSinglePattern(design.duskerDesign)
-                                           : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
+        return design.mode() == duskerMode
+                   ? matrixStitches::flattenSinglePattern(design.duskerDesign)
+                   : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
     }
 
     /// Each edit has to show, and to be one step.
@@ -61,7 +64,8 @@ TEST_F(Designer, countsEzRowsByThePatternHeight) {
     EXPECT_EQ(design.stack.numRows(), 3);
     sizeEntries::setPatternHeight(design, 6);
     EXPECT_EQ(design.stack.numRows(), 6);
-    EXPECT_NEAR(design.stack.row(6).patternHeight, 6.667, 0.001) << "while it is locked, the pattern fills its row";
+    EXPECT_NEAR(design.stack.row(6).patternHeight, 6.667, 0.001)
+        << "while it is locked, the pattern fills its row";
     load(diamond);
     EXPECT_EQ(design.stack.numRows(), 6);
     EXPECT_NEAR(design.stack.row(6).patternWidth, 6.667, 0.001);
@@ -97,20 +101,13 @@ TEST_F(Designer, changesNothingWhenTheAspectQuestionIsClosed) {
 TEST_F(Designer, undoesEveryEzEdit) {
     using namespace ezEdits;
     design.setupMode(ezMode);
-    expectUndoAndRedo({[&] { load(hook); },
-                       [&] { sizeEntries::applyQuiltSize(design, 42, 40); },
-                       [&] { sizeEntries::setPatternHeight(design, 6); },
-                       [&] { ezSize(design, shrink); },
-                       [&] { sizeEntries::setPatternHeight(design, 8); },
-                       [&] { cycleEzStagger(design, 1); },
-                       [&] { cycleEzStagger(design, 1); },
-                       [&] { cycleHFlip(design, 0); },
-                       [&] { cycleVFlip(design, 1); },
-                       [&] { setNesting(design, repeatMode::nestWidth); },
-                       [&] { resetAspectRatio(design); },
-                       [&] { sizeEntries::setPatternWidth(design, 9); },
-                       [&] { sizeEntries::setRowHeight(design, 4); },
-                       [&] { load(diamond); },
+    expectUndoAndRedo({[&] { load(hook); }, [&] { sizeEntries::applyQuiltSize(design, 42, 40); },
+                       [&] { sizeEntries::setPatternHeight(design, 6); }, [&] { ezSize(design, shrink); },
+                       [&] { sizeEntries::setPatternHeight(design, 8); }, [&] { cycleEzStagger(design, 1); },
+                       [&] { cycleEzStagger(design, 1); }, [&] { cycleHFlip(design, 0); },
+                       [&] { cycleVFlip(design, 1); }, [&] { setNesting(design, repeatMode::nestWidth); },
+                       [&] { resetAspectRatio(design); }, [&] { sizeEntries::setPatternWidth(design, 9); },
+                       [&] { sizeEntries::setRowHeight(design, 4); }, [&] { load(diamond); },
                        [&] { designFiles::resetDesign(design); },
                        [&] { designFiles::deleteDesign(design); }});
 }
@@ -118,34 +115,26 @@ TEST_F(Designer, undoesEveryEzEdit) {
 TEST_F(Designer, undoesEveryEditOfRows) {
     using namespace rowEdits;
     begin(advancedMode, 24, hook);
-    expectUndoAndRedo({[&] { stepRowCount(design, 1); },
-                       [&] { stepPatternCount(design, 1); },
-                       [&] { moveRows(design, stagger); },
-                       [&] { moveRows(design, right); },
+    expectUndoAndRedo({[&] { stepRowCount(design, 1); }, [&] { stepPatternCount(design, 1); },
+                       [&] { moveRows(design, stagger); }, [&] { moveRows(design, right); },
                        [&] { setHorizontalWrapping(design, wrapExclude); },
                        [&] {
                            design.stack.selectEvens();
                            load(wave);
                        },
-                       [&] { cycleFlips(design, nextVFlip); },
-                       [&] { rotateRows(design, -15); },
+                       [&] { cycleFlips(design, nextVFlip); }, [&] { rotateRows(design, -15); },
                        [&] { setRepeatMode(design, repeatMode::equalEdges); },
-                       [&] { sizeRows(design, shorter); },
-                       [&] { setVerticalSpacing(design, fitCentered); },
-                       [&] { setVerticalWrapping(design, false); },
-                       [&] { designFiles::resetDesign(design); },
+                       [&] { sizeRows(design, shorter); }, [&] { setVerticalSpacing(design, fitCentered); },
+                       [&] { setVerticalWrapping(design, false); }, [&] { designFiles::resetDesign(design); },
                        [&] { designFiles::deleteDesign(design); }});
 }
 
 TEST_F(Designer, undoesEveryEditOfAMatrix) {
     using namespace duskerEdits;
     begin(duskerMode, 20, hook);
-    expectUndoAndRedo({[&] { setHeight(design, 3); },
-                       [&] { stepSpacing(design, -1); },
-                       [&] { toggleFlips(design, hCheckers); },
-                       [&] { cycleStagger(design); },
-                       [&] { setSnap(design, snapColumns); },
-                       [&] { stepHeight(design, 1); },
+    expectUndoAndRedo({[&] { setHeight(design, 3); }, [&] { stepSpacing(design, -1); },
+                       [&] { toggleFlips(design, hCheckers); }, [&] { cycleStagger(design); },
+                       [&] { setSnap(design, snapColumns); }, [&] { stepHeight(design, 1); },
                        [&] { sizeEntries::applyQuiltSize(design, 30, 20); },
                        [&] { designFiles::resetDesign(design); },
                        [&] { designFiles::deleteDesign(design); }});
@@ -207,7 +196,9 @@ TEST_F(Designer, keepsQuiltSizesWhole) {
     EXPECT_EQ(sizes.entries()[1].name, "My 1 quilt");
     EXPECT_EQ(sizes.entries()[1].size.withDrop(12, true).width, 124.5);
     sizes.removeCustomSize(sizes.entries()[1]);
-    EXPECT_EQ(folder.read(file), "<STANDARD>Crib:36,52|broken</STANDARD>\r\n<CUSTOM>also:broken</CUSTOM>\r\n<LAST>1,2</LAST>\r\n");
+    EXPECT_EQ(
+        folder.read(file),
+        "<STANDARD>Crib:36,52|broken</STANDARD>\r\n<CUSTOM>also:broken</CUSTOM>\r\n<LAST>1,2</LAST>\r\n");
 }
 
 TEST(PantoPreview, isContinuousWhereTheEndsAreLevelAndApart) {

@@ -3,7 +3,8 @@
 #include "panto/designer/rowEdits.h"
 #include "ui/panel/NumberField.h"
 
-NumberField* DesignerPanel::addLength(Panel& to, std::string_view caption, std::function<void()> onTouch, std::function<void(int)> onStep) {
+NumberField* DesignerPanel::addLength(Panel& to, std::string_view caption, std::function<void()> onTouch,
+                                      std::function<void(int)> onStep) {
     auto* field = to.add(new NumberField(caption, {.lower = {}, .step = onStep ? 1.0 : 0.0, .unit = "in"}));
     field->onTouch = std::move(onTouch);
     field->onStep = std::move(onStep);

@@ -1,4 +1,5 @@
-// A part of the pantograph designer's controls: it hands what is touched to a command, and shows the design's state.
+// A part of the pantograph designer's controls: it hands what is touched to a command, and shows the design's
+// state.
 #pragma once
 
 #include "ui/panel/Panel.h"
@@ -32,7 +33,8 @@ class DesignerPanel : public Panel {
     }
 
     /// A length that a command asks for by itself.
-    NumberField* addLength(Panel& to, std::string_view caption, std::function<void()> onTouch, std::function<void(int)> onStep = {});
+    NumberField* addLength(Panel& to, std::string_view caption, std::function<void()> onTouch,
+                           std::function<void(int)> onStep = {});
     /// By how much the buttons grow, shrink and move.
     NumberField* addStepSize(Panel& to);
 

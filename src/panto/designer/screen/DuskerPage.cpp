@@ -18,7 +18,8 @@ void setSewThru(PantoDesign&, bool isOn) {
 }
 
 /// The buttons stand in the order of these words.
-void showScheme(ButtonGrid& buttons, const std::string& scheme, std::initializer_list<std::string_view> words) {
+void showScheme(ButtonGrid& buttons, const std::string& scheme,
+                std::initializer_list<std::string_view> words) {
     for (int index = 0; const std::string_view word : words) {
         PictureButton* button = buttons.button(index++);
         button->setCheckable(true);
@@ -55,7 +56,9 @@ void DuskerPage::showState() {
     setDisabled(design.isEmpty());
     showScheme(*across, settings.hFlips, {"ALL", "ALTROW", "ALTCOL", "CHECK"});
     showScheme(*down, settings.vFlips, {"ALL", "ALTROW"});
-    const char* picture = settings.stagger == "EVEN" ? "Brevant\\stagger2" : settings.stagger == "ODD" ? "Brevant\\stagger1" : "Brevant\\staggerOff";
+    const char* picture = settings.stagger == "EVEN"  ? "Brevant\\stagger2"
+                          : settings.stagger == "ODD" ? "Brevant\\stagger1"
+                                                      : "Brevant\\staggerOff";
     if (std::exchange(btnStagger->tag, picture) != picture) ImageLoader::loadPic(*btnStagger, picture);
     chkSewThru->setChecked(SewParameters::shared().sewThru() == "TRUE");
 }

@@ -14,12 +14,15 @@ namespace {
 void quiltSizeFromSizer(PantoDesign& design) {
     frmStandardSizes sizer;
     sizer.showModal();
-    if (sizer.result) sizeEntries::applyStandardSize(design, sizer.result->width, sizer.result->length, "The new dimensions will not be applied.");
+    if (sizer.result)
+        sizeEntries::applyStandardSize(design, sizer.result->width, sizer.result->length,
+                                       "The new dimensions will not be applied.");
 }
 
 void lastQuiltSize(PantoDesign& design) {
     if (const auto size = QuiltSizes().last())
-        sizeEntries::applyStandardSize(design, size->width, size->length, "These dimensions will not be applied.");
+        sizeEntries::applyStandardSize(design, size->width, size->length,
+                                       "These dimensions will not be applied.");
 }
 
 }  // namespace
@@ -38,10 +41,12 @@ QuiltPage::QuiltPage(const Desk& itsDesk, std::function<void()> choosePattern) :
 
 void QuiltPage::makeStackControls() {
     fraCounts = add(new Panel);
-    rowCount = fraCounts->add(new NumberField("Rows", {.lower = 1, .upper = PantoQuilt::maxRows, .step = 1, .decimals = 0}));
+    rowCount = fraCounts->add(
+        new NumberField("Rows", {.lower = 1, .upper = PantoQuilt::maxRows, .step = 1, .decimals = 0}));
     rowCount->onTouch = doing(rowEdits::enterRowCount);
     rowCount->onStep = doing(rowEdits::stepRowCount);
-    patternCount = fraCounts->add(new NumberField("Patterns", {.lower = 1, .upper = PantoRow::mostChosenRepeats, .step = 1, .decimals = 0}));
+    patternCount = fraCounts->add(new NumberField(
+        "Patterns", {.lower = 1, .upper = PantoRow::mostChosenRepeats, .step = 1, .decimals = 0}));
     patternCount->onTouch = doing(rowEdits::enterPatternCount);
     patternCount->onStep = doing(rowEdits::stepPatternCount);
 
@@ -52,16 +57,21 @@ void QuiltPage::makeStackControls() {
 
     fraEZ = add(new Panel);
     btnLock = fraEZ->add(new Switch("Lock Aspect Ratio"));
-    connect(btnLock, &Switch::clicked, this, taking<bool>([](PantoDesign& edited, bool isOn) { edited.ez.arLocked = isOn; }));
+    connect(btnLock, &Switch::clicked, this,
+            taking<bool>([](PantoDesign& edited, bool isOn) { edited.ez.arLocked = isOn; }));
 }
 
 void QuiltPage::makeDuskerControls() {
     fraQuennet = add(new Panel);
-    duskerHeight = addLength(*fraQuennet, "Pattern Height", doing(duskerEdits::enterHeight), doing(duskerEdits::stepHeight));
-    duskerSpacing = addLength(*fraQuennet, "Vertical Spacing", doing(duskerEdits::enterSpacing), doing(duskerEdits::stepSpacing));
-    btnPatSnap = fraQuennet->addGroup("Pattern Fitting")->add(new ChoiceGrid(3, {{"Free", "fit-off"}, {"Columns", "maxh"}, {"Rows", "maxv"}}));
-    connect(btnPatSnap, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { duskerEdits::setSnap(edited, static_cast<duskerEdits::Snap>(index)); }));
+    duskerHeight = addLength(*fraQuennet, "Pattern Height", doing(duskerEdits::enterHeight),
+                             doing(duskerEdits::stepHeight));
+    duskerSpacing = addLength(*fraQuennet, "Vertical Spacing", doing(duskerEdits::enterSpacing),
+                              doing(duskerEdits::stepSpacing));
+    btnPatSnap = fraQuennet->addGroup("Pattern Fitting")
+                     ->add(new ChoiceGrid(3, {{"Free", "fit-off"}, {"Columns", "maxh"}, {"Rows", "maxv"}}));
+    connect(btnPatSnap, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                duskerEdits::setSnap(edited, static_cast<duskerEdits::Snap>(index));
+            }));
 }
 
 void QuiltPage::showState() {
@@ -84,9 +94,12 @@ void QuiltPage::showState() {
     rowHeight->setEnabled(mode == ezMode);
     btnLock->setChecked(design.ez.arLocked);
 
-    const MatrixSettings matrix = design.duskerDesign.isEmpty() ? MatrixSettings() : design.duskerDesign.settings();
+    const MatrixSettings matrix =
+        design.duskerDesign.isEmpty() ? MatrixSettings() : design.duskerDesign.settings();
     fraQuennet->setDisabled(design.isEmpty());
     duskerHeight->setValue(matrix.patternHeight);
     duskerSpacing->setValue(matrix.vMargin);
-    btnPatSnap->setChosen(matrix.colSnap ? duskerEdits::snapColumns : matrix.rowSnap ? duskerEdits::snapRows : duskerEdits::noSnap);
+    btnPatSnap->setChosen(matrix.colSnap   ? duskerEdits::snapColumns
+                          : matrix.rowSnap ? duskerEdits::snapRows
+                                           : duskerEdits::noSnap);
 }

@@ -1,4 +1,5 @@
-// The first page of the pantograph designer: the size of the quilt, and the few numbers that make a design of its mode.
+// The first page of the pantograph designer: the size of the quilt, and the few numbers that make a design of
+// its mode.
 #pragma once
 
 #include "panto/designer/screen/DesignerPanel.h"

@@ -20,7 +20,8 @@ std::string inches(double length) {
 
 }  // namespace
 
-RowBar::RowBar(const Desk& itsDesk) : DesignerPanel(itsDesk), lblRowNumber(new FittedLabel), lblPantoStatus(new FittedLabel("hint")) {
+RowBar::RowBar(const Desk& itsDesk)
+    : DesignerPanel(itsDesk), lblRowNumber(new FittedLabel), lblPantoStatus(new FittedLabel("hint")) {
     auto* btnSelect = new ButtonGrid(5);
     btnSelect->add("Select", "select-row", doing(selectRows, toggleDisplayRow));
     btnSelect->add("Above", "ed-moveU", doing(selectRows, displayRowUp));
@@ -45,16 +46,23 @@ std::string RowBar::toolReport() const {
     const PantoRow& row = design.displayRow();
     if (!row.pattern) return "No pattern";
     if (tool == Tool::move) return "Move-H:" + inches(row.hMove) + " V:" + inches(row.vMove);
-    if (tool == Tool::size) return "Pattern HxW: " + inches(row.patternHeight) + " x " + inches(row.getPatternWidth());
-    return "Flip-H:" + std::string(stateButtons::flipWord(row.HFlip)) + " V:" + std::string(stateButtons::flipWord(row.VFlip)) +
+    if (tool == Tool::size)
+        return "Pattern HxW: " + inches(row.patternHeight) + " x " + inches(row.getPatternWidth());
+    return "Flip-H:" + std::string(stateButtons::flipWord(row.HFlip)) +
+           " V:" + std::string(stateButtons::flipWord(row.VFlip)) +
            "  Rotate:" + numbers::toText(row.rotAngle);
 }
 
 void RowBar::showState() {
     const PantoRow& row = design.displayRow();
     const bool differs = design.stack.findDifferences(design.reportRow);
-    const std::string wraps = std::string(row.hWrapping == wrapAround ? "H" : row.hWrapping == wrapExclude ? "X" : "") + (row.vWrap ? "V" : "");
-    lblRowNumber->setText(displayText("Row: " + numbers::toText(design.reportRow) + "   " + std::string(repeatMode::label(row.repMode)) + "   Wrap:" + wraps));
-    if (differs == lblRowNumber->property("look").toString().isEmpty()) setLook(lblRowNumber, differs ? "alert" : nullptr);
+    const std::string wraps = std::string(row.hWrapping == wrapAround    ? "H"
+                                          : row.hWrapping == wrapExclude ? "X"
+                                                                         : "") +
+                              (row.vWrap ? "V" : "");
+    lblRowNumber->setText(displayText("Row: " + numbers::toText(design.reportRow) + "   " +
+                                      std::string(repeatMode::label(row.repMode)) + "   Wrap:" + wraps));
+    if (differs == lblRowNumber->property("look").toString().isEmpty())
+        setLook(lblRowNumber, differs ? "alert" : nullptr);
     lblPantoStatus->setText(displayText(toolReport()));
 }

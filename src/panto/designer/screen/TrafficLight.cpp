@@ -34,7 +34,8 @@ void TrafficLight::paintEvent(QPaintEvent* event) {
     const QColor colours[] = {{46, 158, 70}, {240, 180, 20}, {205, 50, 30}};
     QPainter painter(this);
     painter.setRenderHint(QPainter::Antialiasing);
-    painter.drawText(rect().adjusted(margin + 3 * lampPitch, 0, -4, 0), Qt::AlignCenter, displayText(words[trafficState]));
+    painter.drawText(rect().adjusted(margin + 3 * lampPitch, 0, -4, 0), Qt::AlignCenter,
+                     displayText(words[trafficState]));
     for (int lamp = 0; lamp < 3; ++lamp) {
         const bool isLit = trafficState == Grade::green + lamp;
         painter.setPen(isLit ? colours[lamp] : QColor(Qt::gray));

@@ -1,5 +1,5 @@
-// A button that shows how well a design fits the machine: one of three lamps, and a word for those who cannot tell
-// them apart.
+// A button that shows how well a design fits the machine: one of three lamps, and a word for those who cannot
+// tell them apart.
 #pragma once
 
 #include "panto/designer/handOff.h"

@@ -11,13 +11,18 @@
 using namespace ezEdits;
 
 EzFitPage::EzFitPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
-    across = addGroup("Across")->add(new ChoiceGrid(2, {{"Stretch", "stretch-horz"}, {"Center", "center-horz"}}));
-    connect(across, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { ezFit(edited, index == 0 ? stretchAcross : centerAcross); }));
-    down = addGroup("Top to Bottom")->add(new ChoiceGrid(2, {{"Fill", "stretch-vert"}, {"Whole Rows", "center-vert"}}));
-    connect(down, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { ezFit(edited, index == 0 ? stretchDown : centerDown); }));
-    btnPatMode = addGroup("Nesting")->add(new ChoiceGrid(3, {{"Fit", "continuous-1"}, {"Ends", "continuous-2"}, {"Width", "continuous-3"}}));
+    across =
+        addGroup("Across")->add(new ChoiceGrid(2, {{"Stretch", "stretch-horz"}, {"Center", "center-horz"}}));
+    connect(across, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                ezFit(edited, index == 0 ? stretchAcross : centerAcross);
+            }));
+    down = addGroup("Top to Bottom")
+               ->add(new ChoiceGrid(2, {{"Fill", "stretch-vert"}, {"Whole Rows", "center-vert"}}));
+    connect(down, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                ezFit(edited, index == 0 ? stretchDown : centerDown);
+            }));
+    btnPatMode = addGroup("Nesting")->add(
+        new ChoiceGrid(3, {{"Fit", "continuous-1"}, {"Ends", "continuous-2"}, {"Width", "continuous-3"}}));
     connect(btnPatMode, &ChoiceGrid::chose, this, taking<int>(setNesting));
     add(new ButtonGrid(1))->add("AR Reset", "Quennet\\arreset", doing(resetAspectRatio));
 }
@@ -37,8 +42,9 @@ EzSizePage::EzSizePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     btnEzSize->add("Fill Row", "maxv", doing(ezSize, maximum));
     stepSize = addStepSize(*height);
     btnVerticalSpacing = stateButtons::addVerticalSpacing(*this);
-    connect(btnVerticalSpacing, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { rowEdits::setVerticalSpacing(edited, static_cast<VertFit>(index)); }));
+    connect(btnVerticalSpacing, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                rowEdits::setVerticalSpacing(edited, static_cast<VertFit>(index));
+            }));
 }
 
 void EzSizePage::showState() {
@@ -54,7 +60,9 @@ EzRowsPage::EzRowsPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
         buttons->add("H", "ed-flip-horz-1", doing(cycleHFlip, parity));
         buttons->add("V", "ed-flip-vert-1", doing(cycleVFlip, parity));
         buttons->add("Stagger", "ed-staggernone", doing(cycleEzStagger, parity));
-        group->add(new ButtonGrid(1))->add(parity == 0 ? "Reset Odd Rows" : "Reset Even Rows", "ed-reset", doing(resetEzParity, parity));
+        group->add(new ButtonGrid(1))
+            ->add(parity == 0 ? "Reset Odd Rows" : "Reset Even Rows", "ed-reset",
+                  doing(resetEzParity, parity));
         ++parity;
     }
     addNote("A second touch on Stagger leaves out the repeats that are cut.");
@@ -68,7 +76,8 @@ void EzRowsPage::showState() {
         stateButtons::showHFlip(*parities[parity]->button(0), rows.hFlip);
         stateButtons::showVFlip(*parities[parity]->button(1), rows.vFlip);
         PictureButton* btnEzStagger = parities[parity]->button(2);
-        if (const char* picture = staggerPictures[rows.stagger]; std::exchange(btnEzStagger->tag, picture) != picture)
+        if (const char* picture = staggerPictures[rows.stagger];
+            std::exchange(btnEzStagger->tag, picture) != picture)
             ImageLoader::loadPic(*btnEzStagger, picture);
         btnEzStagger->setEnabled(design.ez.mayStagger);
     }

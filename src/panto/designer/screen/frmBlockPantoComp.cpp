@@ -17,12 +17,15 @@ frmBlockPantoComp::frmBlockPantoComp() : Form("frmBlockPantoComp", "Block Patter
     auto* lstScaleReport = new QListWidget;
     lstScaleReport->setStyleSheet(QStringLiteral("font-family: monospace;"));
     lstScaleReport->setMinimumSize(680, 320);
-    for (const std::string& line : scaling.getScaleReport()) lstScaleReport->addItem(displayText(line));
+    for (const std::string& line : scaling.getScaleReport())
+        lstScaleReport->addItem(displayText(line));
     auto* chkShow = new Switch("Show in QI Stitching");
     chkShow->setChecked(scaling.scaleType() == "B");
-    auto* lblOffset = new NumberField("X Offset", {.lower = -1, .upper = 1, .unit = "in", .title = "Enter Offset"});
+    auto* lblOffset =
+        new NumberField("X Offset", {.lower = -1, .upper = 1, .unit = "in", .title = "Enter Offset"});
     lblOffset->setValue(scaling.offset());
-    connect(lblOffset, &NumberField::changed, this, [&scaling](double offset) { scaling.makeScales(static_cast<float>(offset)); });
+    connect(lblOffset, &NumberField::changed, this,
+            [&scaling](double offset) { scaling.makeScales(static_cast<float>(offset)); });
     auto* btnOK = new PictureButton("OK");
     connect(btnOK, &PictureButton::clicked, this, [this, &scaling, chkShow] {
         scaling.scaleStitches = chkShow->isChecked();

@@ -19,15 +19,18 @@ frmPantoPreview::frmPantoPreview()
     : Form("frmPantoPreview", "Panto Preview"),
       preview(OlvendPattern::readKPFtoPoints(PatternFiler::previewPatternFile())),
       picCanv(new PictureBox),
-      rowSpacing(new NumberField("Row Spacing", {.lower = -95, .upper = 95, .step = 5, .decimals = 0, .unit = "%"})) {
+      rowSpacing(new NumberField("Row Spacing",
+                                 {.lower = -95, .upper = 95, .step = 5, .decimals = 0, .unit = "%"})) {
     picCanv->setFixedSize(640, 560);
     picCanv->picture().isSmooth = true;
 
     auto* controls = new Panel;
     controls->setFixedWidth(336);
-    auto* lblContinuous = controls->add(new QLabel(preview.isContinuous() ? QStringLiteral("Continuous") : QStringLiteral("NOT Continuous")));
+    auto* lblContinuous = controls->add(
+        new QLabel(preview.isContinuous() ? QStringLiteral("Continuous") : QStringLiteral("NOT Continuous")));
     setLook(lblContinuous, "heading");
-    lblContinuous->setProperty("ink", preview.isContinuous() ? QStringLiteral("GREEN") : QStringLiteral("RED"));
+    lblContinuous->setProperty("ink",
+                               preview.isContinuous() ? QStringLiteral("GREEN") : QStringLiteral("RED"));
     controls->addNote("Each repeat starts in a ring and ends in a square.");
     auto* chkStagger = controls->add(new Switch("Stagger"));
     connect(chkStagger, &Switch::clicked, this, [this](bool isOn) {

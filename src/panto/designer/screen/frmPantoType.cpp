@@ -18,7 +18,8 @@ frmPantoType::frmPantoType() : Form("frmPantoType", "File Type") {
     btnPantoFileType->add("Pattern", "pattern", answering("pattern"));
     btnPantoFileType->add("Pantograph (default)", "pantograph", answering("panto"));
     QVBoxLayout* page = dialogPage(*this);
-    page->addWidget(new QLabel(QStringLiteral("Select whether to open this file as a Pattern,\nor as an editable Pantograph.")));
+    page->addWidget(new QLabel(
+        QStringLiteral("Select whether to open this file as a Pattern,\nor as an editable Pantograph.")));
     page->addWidget(btnPantoFileType);
     btnPantoFileType->setMinimumWidth(480);
 }

@@ -48,12 +48,16 @@ namespace {
 struct ModeLook {
     std::string_view name, picture;
 };
-constexpr ModeLook modeLooks[] = {{"EZ", "Quennet\\pmEZ"}, {"Basic", "Quennet\\pmBasic"}, {"Advanced", "Quennet\\pmAdvanced"}, {"Dusker", "Quennet\\pmPower"}};
+constexpr ModeLook modeLooks[] = {{"EZ", "Quennet\\pmEZ"},
+                                  {"Basic", "Quennet\\pmBasic"},
+                                  {"Advanced", "Quennet\\pmAdvanced"},
+                                  {"Dusker", "Quennet\\pmPower"}};
 
 /// From the whole quilt to 4.2 times that, and then the real size.
 std::string zoomFactors() {
     std::string factors;
-    for (int step = 0; step <= 16; ++step) factors += toText(numbers::roundTo(1 + 0.2 * step, 1)) + ',';
+    for (int step = 0; step <= 16; ++step)
+        factors += toText(numbers::roundTo(1 + 0.2 * step, 1)) + ',';
     return factors + '0';
 }
 
@@ -68,9 +72,11 @@ std::string readoutOf(const PantoDesign& design) {
         const int rows = design.stack.numRows();
         return toText(rows) + (rows == 1 ? " row of " : " rows of ") + toText(design.stack.row(1).reps);
     }
-    if (design.mode() == duskerMode && !design.isEmpty()) return design.duskerDesign.isContinuous() ? "Continuous" : "Not continuous";
+    if (design.mode() == duskerMode && !design.isEmpty())
+        return design.duskerDesign.isContinuous() ? "Continuous" : "Not continuous";
     const auto& area = sewingValues::state;
-    return "Safe Area: " + toText(numbers::roundTo(area.safeAreaWidth, 2)) + " x " + toText(numbers::roundTo(area.safeAreaHeight, 2));
+    return "Safe Area: " + toText(numbers::roundTo(area.safeAreaWidth, 2)) + " x " +
+           toText(numbers::roundTo(area.safeAreaHeight, 2));
 }
 
 bool opensAsStack() {
@@ -101,11 +107,12 @@ frmPelloran::frmPelloran(std::string selectedFile)
     picPanto->picture().isSmooth = true;
     frame->setDrawing(picPanto);
     frame->setDrawing(rowBar);
-    frame->setFirstStep("Choose the pattern that is to be repeated over the quilt.", "Choose a Pattern", "toolbar-select-pattern",
-                        [this] { choosePattern(); });
+    frame->setFirstStep("Choose the pattern that is to be repeated over the quilt.", "Choose a Pattern",
+                        "toolbar-select-pattern", [this] { choosePattern(); });
     connect(picPanto, &ZoomView::viewChanged, this, [this] { drawDesign(); });
     connect(picPanto, &ZoomView::tapped, this, [this](const PictureBox::Pointer& finger) {
-        if (design.mode() == basicMode || design.mode() == advancedMode) run([&] { rowEdits::selectRowAt(design, finger.y); });
+        if (design.mode() == basicMode || design.mode() == advancedMode)
+            run([&] { rowEdits::selectRowAt(design, finger.y); });
     });
 }
 
@@ -121,7 +128,9 @@ void frmPelloran::makeActions() {
     frame->addAction("Ruler", "toolbar-ruler", doing(handOff::measureQuilt));
     frame->addAction("Print", "toolbar-print", [this] { run([this] { print(); }); });
     frame->addAction("More", "toolbar-toolbox", [this] { run([this] { showMore(); }); });
-    frame->on(DesignFrame::open, [this] { design.mode() == duskerMode ? doing(designFiles::openDuskerDesign)() : choosePattern(); });
+    frame->on(DesignFrame::open, [this] {
+        design.mode() == duskerMode ? doing(designFiles::openDuskerDesign)() : choosePattern();
+    });
     frame->on(DesignFrame::save, doing(designFiles::saveStackDesign));
     frame->on(DesignFrame::undo, doing(&PantoDesign::undo));
     frame->on(DesignFrame::redo, doing(&PantoDesign::redo));
@@ -129,12 +138,14 @@ void frmPelloran::makeActions() {
 }
 
 void frmPelloran::makePages() {
-    const auto add = [this](std::string_view caption, std::string_view picture, DesignerPanel* controls, std::vector<PantoMode> modes) {
+    const auto add = [this](std::string_view caption, std::string_view picture, DesignerPanel* controls,
+                            std::vector<PantoMode> modes) {
         Panel* page = frame->addPage(caption, picture);
         pages.push_back({page, page->add(controls), std::move(modes)});
         return page;
     };
-    add("Quilt", "pantograph", new QuiltPage(desk, [this] { choosePattern(); }), {ezMode, basicMode, advancedMode, duskerMode});
+    add("Quilt", "pantograph", new QuiltPage(desk, [this] { choosePattern(); }),
+        {ezMode, basicMode, advancedMode, duskerMode});
     add("Fit", "stretch-horz", new EzFitPage(desk), {ezMode});
     add("Size", "ed-size", new EzSizePage(desk), {ezMode});
     add("Rows", "alternate", new EzRowsPage(desk), {ezMode});
@@ -186,8 +197,8 @@ void frmPelloran::run(const std::function<void()>& command) {
     if (isBusy) return;
     {
         const QScopedValueRollback busy(isBusy, true);
-        const QScopedValueRollback<progressTexts::Display> status(progressTexts::state.transfer,
-                                                                  [this](std::string_view text) { showTransferStatus(text); });
+        const QScopedValueRollback<progressTexts::Display> status(
+            progressTexts::state.transfer, [this](std::string_view text) { showTransferStatus(text); });
         command();
     }
     if (designFit::mustClose()) {
@@ -205,7 +216,8 @@ void frmPelloran::showState() {
     if (std::exchange(btnAdvanced->tag, look.name) != look.name) {
         frame->setTitle("Pantograph: " + std::string(look.name));
         ImageLoader::loadPic(*btnAdvanced, look.picture);
-        for (const Page& page : pages) frame->pages().setOffered(page.page, std::ranges::count(page.modes, design.mode()) > 0);
+        for (const Page& page : pages)
+            frame->pages().setOffered(page.page, std::ranges::count(page.modes, design.mode()) > 0);
         frame->pages().showPage(pages.front().page);
     }
     frame->setSubtitle(subtitleOf(design));
@@ -230,14 +242,18 @@ void frmPelloran::showPages() {
     for (const Page& page : pages) {
         if (page.page == current) page.controls->showState();
     }
-    rowBar->tool = current == pageMove ? RowBar::Tool::move : current == pageTurn ? RowBar::Tool::turn : RowBar::Tool::size;
+    rowBar->tool = current == pageMove   ? RowBar::Tool::move
+                   : current == pageTurn ? RowBar::Tool::turn
+                                         : RowBar::Tool::size;
     rowBar->setVisible(design.mode() == basicMode || design.mode() == advancedMode);
     rowBar->showState();
 }
 
 std::string frmPelloran::hint() const {
-    if (design.isEmpty()) return design.mode() == advancedMode ? "Select rows, then a pattern for them." : "Select a pattern.";
-    if (design.mode() == ezMode || design.mode() == duskerMode) return "Size the quilt and the pattern, then touch Sew.";
+    if (design.isEmpty())
+        return design.mode() == advancedMode ? "Select rows, then a pattern for them." : "Select a pattern.";
+    if (design.mode() == ezMode || design.mode() == duskerMode)
+        return "Size the quilt and the pattern, then touch Sew.";
     return "Touch rows to select them for the tools.";
 }
 
@@ -269,7 +285,8 @@ void frmPelloran::drawRowMarkers() {
     const double side = std::min(3 * markUnit(picture), row.height / 3);
     for (const double x : {0.0, row.width - side})
         for (const double y : {row.top, row.top + row.height - side})
-            picture.fillBox(static_cast<float>(x), static_cast<float>(y), static_cast<float>(x + side), static_cast<float>(y + side), plotColours::red);
+            picture.fillBox(static_cast<float>(x), static_cast<float>(y), static_cast<float>(x + side),
+                            static_cast<float>(y + side), plotColours::red);
 }
 
 // Commands that open other screens
@@ -279,7 +296,8 @@ void frmPelloran::choosePattern() {
 }
 
 void frmPelloran::chooseDesignMode() {
-    const std::string answer = Utils::showChoiceDialog("Dusker,EZ,Basic,Advanced", "Select Rindle Mode|WARNING: You will lose your current design!");
+    const std::string answer = Utils::showChoiceDialog(
+        "Dusker,EZ,Basic,Advanced", "Select Rindle Mode|WARNING: You will lose your current design!");
     const auto chosen = std::ranges::find(modeLooks, answer, &ModeLook::name);
     if (chosen == std::end(modeLooks)) return;
     design.setupMode(static_cast<PantoMode>(chosen - std::begin(modeLooks)));
@@ -288,7 +306,10 @@ void frmPelloran::chooseDesignMode() {
 
 void frmPelloran::print() {
     auto lines = designFiles::flatLines(design, "There is no Panto to print.");
-    if (!lines.empty()) frmPrint(PrintHandler::preparePantographJob(std::move(lines), design.stack.quiltWidth, design.stack.quiltHeight)).showModal();
+    if (!lines.empty())
+        frmPrint(PrintHandler::preparePantographJob(std::move(lines), design.stack.quiltWidth,
+                                                    design.stack.quiltHeight))
+            .showModal();
 }
 
 void frmPelloran::showMore() {

@@ -1,4 +1,5 @@
-// The pantograph designer: rows of repeats over a whole quilt, or a matrix of one pattern. The home screen opens it.
+// The pantograph designer: rows of repeats over a whole quilt, or a matrix of one pattern. The home screen
+// opens it.
 #pragma once
 
 #include "panto/designer/PantoDesign.h"

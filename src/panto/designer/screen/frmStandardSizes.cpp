@@ -28,9 +28,12 @@ constexpr double drops[] = {0, 12, 16, 21};
 frmStandardSizes::frmStandardSizes()
     : Form("frmStandardSizes", "Quilt Sizer"),
       lstStandard(new QListWidget),
-      lblWidth(new NumberField("Width", {.lower = 4, .upper = 120, .unit = "in", .title = "Enter Quilt Width (4 to 120)"})),
-      lblLength(new NumberField("Length", {.lower = 4, .upper = 120, .unit = "in", .title = "Enter Quilt Length (4 to 120)"})),
-      lblCustomDrop(new NumberField("Custom Drop", {.lower = 0, .upper = 36, .unit = "in", .title = "Enter Custom Drop (0 to 36)"})),
+      lblWidth(new NumberField(
+          "Width", {.lower = 4, .upper = 120, .unit = "in", .title = "Enter Quilt Width (4 to 120)"})),
+      lblLength(new NumberField(
+          "Length", {.lower = 4, .upper = 120, .unit = "in", .title = "Enter Quilt Length (4 to 120)"})),
+      lblCustomDrop(new NumberField(
+          "Custom Drop", {.lower = 0, .upper = 36, .unit = "in", .title = "Enter Custom Drop (0 to 36)"})),
       radDrop(new ChoiceGrid(5, {{"None", ""}, {"12", ""}, {"16", ""}, {"21", ""}, {"Custom", ""}})),
       chkPillowTuck(new Switch("Pillow Tuck (10)")),
       btnRemove(new PictureButton("Remove")) {
@@ -69,7 +72,8 @@ QWidget* frmStandardSizes::makeDrops() {
     group->add(radDrop);
     group->add(lblCustomDrop);
     group->add(chkPillowTuck);
-    connect(radDrop, &ChoiceGrid::chose, this, [this](int index) { index == noDrop ? clearDrop() : applyDrop(); });
+    connect(radDrop, &ChoiceGrid::chose, this,
+            [this](int index) { index == noDrop ? clearDrop() : applyDrop(); });
     connect(chkPillowTuck, &Switch::clicked, this, [this] { applyDrop(); });
     connect(lblCustomDrop, &NumberField::changed, this, [this] {
         radDrop->setChosen(customDrop);
@@ -86,12 +90,15 @@ void frmStandardSizes::fillSizeList() {
     listed = sizes.entries();
     lstStandard->clear();
     for (const auto& [name, size, customIndex] : listed)
-        lstStandard->addItem(displayText(name + "   " + numbers::toText(size.width) + " x " + numbers::toText(size.length)));
+        lstStandard->addItem(
+            displayText(name + "   " + numbers::toText(size.width) + " x " + numbers::toText(size.length)));
     clearDrop();
 }
 
 const QuiltSizes::Entry* frmStandardSizes::selectedItem() const {
-    return lstStandard->selectedItems().isEmpty() ? nullptr : &listed.at(static_cast<std::size_t>(lstStandard->currentRow()));
+    return lstStandard->selectedItems().isEmpty()
+               ? nullptr
+               : &listed.at(static_cast<std::size_t>(lstStandard->currentRow()));
 }
 
 std::optional<QuiltSize> frmStandardSizes::shownSize() const {
@@ -127,7 +134,8 @@ void frmStandardSizes::saveCustomSize() {
         tsMessageBox("", "You must enter the quilt dimensions", "OK");
         return;
     }
-    const std::string typed = Utils::showKeyboardInput("", "Enter the name of your custom quilt size (20 characters max).");
+    const std::string typed =
+        Utils::showKeyboardInput("", "Enter the name of your custom quilt size (20 characters max).");
     if (typed.empty()) return;
     const std::string name = QuiltSizes::cleanName(typed);
     if (name.empty()) {

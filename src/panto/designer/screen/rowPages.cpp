@@ -14,20 +14,27 @@ using namespace rowEdits;
 
 namespace {
 
-constexpr std::array<int, 5> offeredModes{repeatMode::nestFit, repeatMode::nestEnds, repeatMode::nestWidth, repeatMode::equalCenter,
-                                          repeatMode::equalEdges};
+constexpr std::array<int, 5> offeredModes{repeatMode::nestFit, repeatMode::nestEnds, repeatMode::nestWidth,
+                                          repeatMode::equalCenter, repeatMode::equalEdges};
 
 }  // namespace
 
 RowFitPage::RowFitPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     btnPatMode = addGroup("Nested, or Equally Spaced")
-                     ->add(new ChoiceGrid(3, {{"Nest Fit", "continuous-1"}, {"Ends", "continuous-2"}, {"Width", "continuous-3"},
-                                              {"Center", "equal-distance"}, {"Edges", "equal-ends"}}));
-    connect(btnPatMode, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { setRepeatMode(edited, offeredModes.at(static_cast<std::size_t>(index))); }));
-    hWrap = addGroup("At the Sides")->add(new ChoiceGrid(3, {{"Cut Off", "hwrap1"}, {"Wrap", "hwrap2"}, {"Leave Out", "hwrap3"}}));
-    connect(hWrap, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { setHorizontalWrapping(edited, static_cast<WrapMode>(index)); }));
+                     ->add(new ChoiceGrid(3, {{"Nest Fit", "continuous-1"},
+                                              {"Ends", "continuous-2"},
+                                              {"Width", "continuous-3"},
+                                              {"Center", "equal-distance"},
+                                              {"Edges", "equal-ends"}}));
+    connect(btnPatMode, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                setRepeatMode(edited, offeredModes.at(static_cast<std::size_t>(index)));
+            }));
+    hWrap =
+        addGroup("At the Sides")
+            ->add(new ChoiceGrid(3, {{"Cut Off", "hwrap1"}, {"Wrap", "hwrap2"}, {"Leave Out", "hwrap3"}}));
+    connect(hWrap, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                setHorizontalWrapping(edited, static_cast<WrapMode>(index));
+            }));
     vWrap = add(new Switch("Wrap Top and Bottom"));
     connect(vWrap, &Switch::clicked, this, taking<bool>(setVerticalWrapping));
 }
@@ -49,7 +56,8 @@ RowSizePage::RowSizePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     btnSize->add("Own Size", "ed-reset", doing(sizeRows, fitToRow));
     stepSize = addStepSize(*this);
     chkLock = add(new Switch("Lock Aspect Ratio"));
-    connect(chkLock, &Switch::clicked, this, taking<bool>([](PantoDesign& edited, bool isOn) { edited.sizeLocked = isOn; }));
+    connect(chkLock, &Switch::clicked, this,
+            taking<bool>([](PantoDesign& edited, bool isOn) { edited.sizeLocked = isOn; }));
     addNote("Nested repeats always fill their row: only equally spaced ones keep a width.");
 }
 
@@ -69,8 +77,9 @@ RowMovePage::RowMovePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     btnMove->add("Right", "ed-moveR", doing(moveRows, right));
     stepSize = addStepSize(*this);
     btnVerticalSpacing = stateButtons::addVerticalSpacing(*this);
-    connect(btnVerticalSpacing, &ChoiceGrid::chose, this,
-            taking<int>([](PantoDesign& edited, int index) { setVerticalSpacing(edited, static_cast<VertFit>(index)); }));
+    connect(btnVerticalSpacing, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
+                setVerticalSpacing(edited, static_cast<VertFit>(index));
+            }));
     addNote("Rows move up and down only while the fit is free.");
 }
 
@@ -89,7 +98,8 @@ RowTurnPage::RowTurnPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     for (const int direction : {-1, 1}) {
         for (const int degrees : {1, 5, 15, 45}) {
             const std::string picture = "ed-rot-" + numbers::toText(degrees) + (direction < 0 ? "cw" : "ccw");
-            btnRotate->add((direction < 0 ? "-" : "+") + numbers::toText(degrees) + "°", picture, doing(rotateRows, direction * degrees));
+            btnRotate->add((direction < 0 ? "-" : "+") + numbers::toText(degrees) + "°", picture,
+                           doing(rotateRows, direction * degrees));
         }
     }
     rotation->add(new ButtonGrid(1))->add("No Rotation", "ed-rot-0", doing(rotateRows, 0));

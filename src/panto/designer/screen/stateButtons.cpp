@@ -37,7 +37,8 @@ void showVFlip(PictureButton& button, int scheme) {
 }
 
 ChoiceGrid* addVerticalSpacing(Panel& to) {
-    return to.addGroup("Vertical Fit")->add(new ChoiceGrid(3, {{"Free", "fit-off"}, {"Centered", "fit-center"}, {"Edges", "fit-edge"}}));
+    return to.addGroup("Vertical Fit")
+        ->add(new ChoiceGrid(3, {{"Free", "fit-off"}, {"Centered", "fit-center"}, {"Edges", "fit-edge"}}));
 }
 
 }  // namespace stateButtons
