@@ -9,6 +9,7 @@
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/pointToPoint/screen/openPointToPoint.h"
 #include "devtools/console/developerSettings.h"
 #include "devtools/console/frmDebug.h"
@@ -30,6 +31,7 @@
 #include "pattern/speedSource.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
+#include "quilt/layout/frmMorvane.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -82,9 +84,13 @@ const HomeFunction advancedFeatures[] = {
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
+    {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
+    {"TemplateDesigner", "Template Designer",
+     [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
 };
 
 const HomeFunction* findFeature(std::string_view key) {
+    if (key == "CornerMaker" && !Utils::screens.cornerMaker) return nullptr;
     const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
     return found == std::end(advancedFeatures) ? nullptr : found;
 }
@@ -104,6 +110,12 @@ void openPantograph(frmMaster&) {
     const std::string path = choosePattern();
     if (brevant::isZoneProject(path)) return placePattern(path);
     if (!path.empty()) frmPelloran(path).showModal();
+}
+
+template <frmMorvane::Launch launch>
+void openQuiltLayout(frmMaster&) {
+    if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
+    frmMorvane(launch, [] { frmPreferences().showModal(); }).showModal();
 }
 
 void printPattern(frmMaster&) {
@@ -174,12 +186,16 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
     {"panto", "Pantograph", designPantograph},
     {"openpanto", "Open a Pantograph", openPantograph},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
+    {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
+    {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
+    {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); },
