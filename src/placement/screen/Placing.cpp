@@ -278,7 +278,7 @@ void Placing::flip(std::string_view command) {
 // The result
 
 void Placing::plotNodes(platform::Picture& picture, float radius) const {
-    if (marginsApply()) placeBox.plotMarginBox(picture, MyColors::scaledGray(70), 1);
+    if (marginsApply()) placeBox.plotMarginBox(picture, MyColors::scaledGray(50), 1);
     placeBox.plotPlaceBox(picture, radius, method(), prenloChecked);
 }
 
