@@ -8,6 +8,8 @@
 #include "core/text/text.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "help/documents/TelluxHandlerNew.h"
+#include "help/status/StatusReport.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
@@ -72,9 +74,12 @@ const HomeFunction* findFeature(std::string_view key) {
 }
 
 void openAdvancedFeatures(frmMaster& home) {
-    frmZircalFeatures menu({}, [](std::string_view key) { return findFeature(key) != nullptr; });
+    frmZircalFeatures menu(TelluxHandlerNew::isWizardAvailable,
+                           [](std::string_view key) { return findFeature(key) != nullptr; });
     menu.showModal();
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
+    if (!menu.advancedFeatureTutorial.empty())
+        home.sendHelpCommand("LOADIDOC," + menu.advancedFeatureTutorial);
 }
 
 void printPattern(frmMaster&) {
@@ -114,11 +119,6 @@ void toggleTraining(frmMaster& home) {
     home.placeComponents();
 }
 
-void showHelpMenu(frmMaster& home) {
-    const std::string chosen = Utils::showChoiceDialog(homeFunctions::menu(), "Help Menu");
-    if (const HomeFunction* function = homeFunctions::findByCaption(chosen)) home.run(*function);
-}
-
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"record", "Record", record},
@@ -135,7 +135,10 @@ const HomeFunction functions[] = {
     {"selftest", "Self Test", [](frmMaster&) { rvSelfTest::launchSelfTest(); }, true, true},
     {"notifications", "Notifications", showNotifications, true},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
-    {"help", "Help", showHelpMenu},
+    {"statussummary", "Status Summary", [](frmMaster&) { StatusReport::makeStatusSummary(); }, true},
+    {"help", "Help", [](frmMaster& home) { home.sendHelpCommand("LOADNEWDOC"); }},
+    {"helptopics", "Help Topics", [](frmMaster& home) { home.sendHelpCommand("LOADCATEGORY,help"); }},
+    {"tutorials", "Tutorials", [](frmMaster& home) { home.sendHelpCommand("LOADCATEGORY,tutorial"); }},
     {"debuglog", "Debug Log", [](frmMaster&) { frmDebug().showModal(); }},
     {"training", "Training Mode", toggleTraining},
     {"exit", "Exit", [](frmMaster& home) { home.unload(); }},

@@ -77,7 +77,6 @@ std::map<std::string, bool> allSlots() {
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
     "fileDialog::windows.fileCopy",
-    "HelpPanel::manager",
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
@@ -88,13 +87,9 @@ const std::set<std::string> stillToCome = {
     "sewingJob::tools.scriptRunner",
     "sewingJob::tools.startVirtualLongarm",
     "sewingJob::tools.stitchSettings",
-    "Utils::screens.help",
-    "Utils::screens.imageViewer",
     "Utils::screens.lettering",
     "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
-    "Utils::screens.moreInfo",
-    "Utils::screens.pictureCropper",
 };
 
 }  // namespace
