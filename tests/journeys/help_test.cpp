@@ -46,6 +46,7 @@ TEST_F(Journey, readsHelpAllTheWayToTheSewingScreen) {
     takePicture("sewing");
     touch("Sew");
     when([&] { return controller.moves().size() >= 50; });
+    expectNoText("drives the machine");
     touch("Stop");
     expectText("Sewing Paused");
     expectText("drives the machine");

@@ -28,14 +28,14 @@ std::string buttonListOf(std::string_view screen) {
 
 bool isStop(const QObject* object) {
     const auto* button = qobject_cast<const QAbstractButton*>(object);
-    return button && (button->text().startsWith(u"Stop", Qt::CaseInsensitive) ||
-                      button->property("look").toString() == u"stop");
+    return button && button->isEnabled() && button->isVisibleTo(button->window()) &&
+           (button->text().compare(u"Stop", Qt::CaseInsensitive) == 0 || button->property("look").toString() == u"stop");
 }
 
 /// On a design screen that is the drawing: the help speaks of the buttons around it.
 QRect roomIn(const QWidget& screen, QSize needed) {
     const QRect whole = screen.rect().adjusted(gap, gap, -gap, -gap);
-    if (!screen.findChild<DesignFrame*>(Qt::FindDirectChildrenOnly)) return whole;
+    if (!screen.findChild<DesignFrame*>({}, Qt::FindDirectChildrenOnly)) return whole;
     constexpr int barAndHint = 128;
     const QRect drawing = whole.adjusted(0, barAndHint, -DesignFrame::panelWidth(screen.width()), 0);
     return needed.boundedTo(drawing.size()) == needed ? drawing : whole;
@@ -99,31 +99,18 @@ void HelpPanel::show(const HelpView& view) {
     placeHelp();
 }
 
-/// At its anchor, or else at the nearest place where it leaves Stop free. Without one it waits unseen.
+/// While there is something to stop, the panel waits unseen: it must neither lie on Stop nor open a window in
+/// front of it.
 void HelpPanel::placeHelp() {
     isAboutToMove = false;
     if (!isWanted || !fraContextHelp) return;
-    QRegion stops;
-    for (const QAbstractButton* button : owner->findChildren<QAbstractButton*>()) {
-        if (isStop(button) && button->isVisibleTo(owner))
-            stops += QRect(button->mapTo(owner, QPoint()), button->size());
-    }
+    const auto buttons = owner->findChildren<QAbstractButton*>();
+    const auto found = std::ranges::find_if(buttons, isStop);
+    stop = found == buttons.end() ? nullptr : *found;
+    if (stop) return fraContextHelp->hide();
+
     const QSize size = fraContextHelp->sizeHint();
-    const QRect room = roomIn(*owner, size);
-    std::vector<QPoint> cells;
-    for (int cell = 0; cell < 9; ++cell)
-        cells.emplace_back(cell % 3, cell / 3);
-    std::ranges::stable_sort(cells, {},
-                             [this](QPoint cell) { return (cell - anchorCell).manhattanLength(); });
-    const auto free = std::ranges::find_if(
-        cells, [&](QPoint cell) { return !stops.intersects(placeAt(cell, size, room)); });
-
-    // While the carriage moves, the quilter watches the drawing.
-    const auto covers = owner->findChildren<Veil*>(QStringLiteral("stopCover"));
-    const bool isMoving = std::ranges::any_of(covers, [](const Veil* cover) { return !cover->isHidden(); });
-    if (isMoving || free == cells.end()) return fraContextHelp->hide();
-
-    fraContextHelp->setGeometry(placeAt(*free, size, room));
+    fraContextHelp->setGeometry(placeAt(anchorCell, size, roomIn(*owner, size)));
     fraContextHelp->show();
     fraContextHelp->raise();
     for (Veil* veil : owner->findChildren<Veil*>(Qt::FindDirectChildrenOnly))
@@ -132,20 +119,14 @@ void HelpPanel::placeHelp() {
 
 bool HelpPanel::eventFilter(QObject* watched, QEvent* event) {
     const QEvent::Type type = event->type();
-    const bool isChange =
-        type == QEvent::Show || type == QEvent::Hide || type == QEvent::Move || type == QEvent::Resize;
-    if ((!isChange && type != QEvent::Paint) || isAboutToMove || !fraContextHelp) return false;
-    if (!watched->isWidgetType() || static_cast<QWidget*>(watched)->window() != owner->window()) return false;
+    // A button that takes the word "Stop", or gives it up, tells of that only by being painted.
+    if (type != QEvent::Show && type != QEvent::Hide && type != QEvent::Resize && type != QEvent::Paint) return false;
+    if (isAboutToMove || !watched->isWidgetType() || static_cast<QWidget*>(watched)->window() != owner->window()) return false;
 
-    const auto* widget = static_cast<QWidget*>(watched);
-    // A button that takes the word "Stop" tells of it only by being painted.
-    const auto liesBelow = [&] {
-        return fraContextHelp->isVisible() &&
-               fraContextHelp->geometry().intersects({widget->mapTo(owner, QPoint()), widget->size()});
-    };
+    const bool isStopChanged = stop ? watched == stop && (type == QEvent::Hide || !isStop(watched)) : isStop(watched);
     // What a screen builds later, as the home screen does, would lie in front of the panel.
     const bool isNewPart = type == QEvent::Show && watched->parent() == owner && watched != fraContextHelp;
-    if (isChange ? watched == owner || isNewPart || isStop(watched) : isStop(watched) && liesBelow()) {
+    if (isStopChanged || isNewPart || (watched == owner && type != QEvent::Paint)) {
         isAboutToMove = true;
         QMetaObject::invokeMethod(this, &HelpPanel::placeHelp, Qt::QueuedConnection);
     }

@@ -1,9 +1,10 @@
 // The panel in which screens show their help. It is the same on all of them: a screen makes one for itself,
 // calls init(), and otherwise leaves it alone. What it shows is up to the help manager, which gets a command
-// for whatever the user does there. It keeps clear of every Stop button by itself.
+// for whatever the user does there. It steps aside by itself while the screen shows Stop.
 #pragma once
 
 #include <QObject>
+#include <QPoint>
 #include <QPointer>
 
 #include <functional>
@@ -55,6 +56,7 @@ class HelpPanel : public QObject {
     QWidget* owner;
     std::string name;
     QPointer<PanelFrame> fraContextHelp;
+    QPointer<QObject> stop;  // the button that it has stepped aside for
     bool isWanted = false, isEditing = false, isAboutToMove = false;
     QPoint anchorCell;
 };
