@@ -12,6 +12,8 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 class HelpTest : public testing::Test {
   protected:
     HelpTest() { HelpPanel::manager = ContextHelpManager::doGUIcmd; }
@@ -25,7 +27,15 @@ class HelpTest : public testing::Test {
         Defines::sysLinks.clear();
     }
 
-    void layOut() const { ASSERT_EQ(house::layOut(platform::realPath(folder.path())), QString()); }
+    /// What of the shipped files the help needs.
+    void layOut() const {
+        for (const char* part : {"/Plugins/Tellux", "/supt/auxfiles/showmore", "/supt/resources"}) {
+            const QString to = platform::realPath(folder.path()) + QLatin1String(part);
+            QDir().mkpath(to);
+            std::filesystem::copy(QDir(house::sourceFolder() + QStringLiteral("/resources") + QLatin1String(part)).filesystemPath(), QDir(to).filesystemPath(),
+                                  std::filesystem::copy_options::recursive);
+        }
+    }
 
     /// With a page for each title.
     static HelpDocument documentOf(std::initializer_list<std::string_view> titles) {

@@ -42,7 +42,7 @@ PageView::PageView(std::function<void(QPoint)> whenTapped)
     : onTap(std::move(whenTapped)),
       texts{helpControls::readingText(this), helpControls::readingText(this)},
       picture(new HelpPicture(HelpPicture::Fit::stretched, this)) {
-    setFixedSize(HelpView::pageSize);
+    resize(HelpView::pageSize);
     texts[0]->setObjectName(QStringLiteral("helpText1"));
     texts[1]->setObjectName(QStringLiteral("helpText2"));
     picture->setObjectName(QStringLiteral("helpPicture"));
@@ -52,7 +52,8 @@ PageView::PageView(std::function<void(QPoint)> whenTapped)
 }
 
 void PageView::display(const HelpView& view) {
-    const ContextHelpScreen& page = view.page;
+    ContextHelpScreen page = view.page;
+    page.referenceHeight = static_cast<float>(twipsFromPixels(height()));
     const ContextHelpScreen::Layout places = page.layout();
     put(*texts[0], places.text1);
     put(*texts[1], places.text2);

@@ -53,6 +53,7 @@ PanelFrame::PanelFrame(QWidget* screen, Send sendCommand) : QFrame(screen), send
     fraMain = new QWidget;
     fraMain->setFixedWidth(HelpView::pageSize.width());
     auto* column = tightLayout<QVBoxLayout>(fraMain);
+    column->setSpacing(8);
     column->addLayout(makeHead());
     column->addWidget(fraParts);
     column->addWidget(btnLink);
@@ -167,9 +168,14 @@ void PanelFrame::display(const HelpView& view) {
     fraParts->setCurrentIndex(static_cast<int>(view.part));
 
     lblTitle->setText(isLoading ? QString() : displayText(view.page.title));
+    // The link takes its room from the page, so that "Next" stays under the finger.
+    const bool hasLink = isPage && !view.page.link.empty();
+    const QSize pageSize = HelpView::pageSize - QSize(0, hasLink ? btnLink->minimumHeight() + fraMain->layout()->spacing() : 0);
+    fraParts->setFixedSize(pageSize);
+    pageView->resize(pageSize);
     pageView->display(view);
     btnLink->setText(displayText(view.page.link).replace(u'&', QStringLiteral("&&")));
-    btnLink->setVisible(isPage && !view.page.link.empty());
+    btnLink->setVisible(hasLink);
     btnPrevious->setEnabled(isPage && !view.page.prev.empty());
     btnNext->setEnabled(isPage && !view.page.nxt.empty());
     btnNotes->setChecked(view.showsNotes);
