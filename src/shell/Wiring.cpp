@@ -1,6 +1,8 @@
 #include "shell/Wiring.h"
 
 #include "core/asking/fileDialog.h"
+#include "designers/lettering/screen/frmFontPad.h"
+#include "designers/sewingOrder/screen/optimize.h"
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
@@ -63,7 +65,13 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wireSewingOrder() {
+    ImpExp::state.optimize = sewingOrder::optimizeImport;
+    sewingJob::tools.editSewingOrder = sewingOrder::optimizeLines;
+}
+
 void wirePlugins() {
+    Utils::screens.lettering = [] { return frmFontPad::makeLettering(frmFontPad::Purpose::plugIn); };
     Utils::screens.afterPlacementTools = [] {
         frmQIplugins menu("patternnocten");
         menu.showModal();
@@ -120,6 +128,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireSewingScreen();
     wireZones(parts->zones);
     wireEndPoints();
+    wireSewingOrder();
     wireFrontPanel();
     wirePlugins();
 }

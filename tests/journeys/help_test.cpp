@@ -27,6 +27,7 @@ TEST_F(Journey, readsHelpAllTheWayToTheSewingScreen) {
     touch("(tap here to return)");
     touch("Shrink");
     chooseFile(R"(Block\Garden Snail)");
+    touch("No");
     expectWindow("frmPlacement");
     touch("Tap to Show Help");
     touch("Notes");
@@ -63,13 +64,13 @@ TEST_F(Journey, keepsATipAndFindsIt) {
     touch("Tips");
     expectText("There are no available items.");
     touch("Make a Tip");
-    touch("Keyboard");
+    touch("Keyboard#1");
     enterName("Bobbin Check");
     touch("Keyboard#2");
     enterName("Every second row.");
     touch("Link");
     takePicture("link");
-    touch("Keyboard");
+    touch("Keyboard#1");
     enterName("Shop");
     touch("Keyboard#2");
     enterName("example.com");

@@ -77,17 +77,14 @@ std::map<std::string, bool> allSlots() {
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
     "fileDialog::windows.fileCopy",
-    "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.editSewingOrder",
     "sewingJob::tools.isTeaching",
     "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.scriptRunner",
     "sewingJob::tools.startVirtualLongarm",
     "sewingJob::tools.stitchSettings",
-    "Utils::screens.lettering",
     "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
 };
