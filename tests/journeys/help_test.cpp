@@ -22,9 +22,6 @@ TEST_F(Journey, readsHelpAllTheWayToTheSewingScreen) {
     touch("Open a Pattern");
     touch("Tap to Show Help");
     expectText("touch Start Point");
-    touch("Move");
-    touch("Top Right");
-    touch("(tap here to return)");
     touch("Shrink");
     chooseFile(R"(Block\Garden Snail)");
     touch("No");
@@ -40,9 +37,11 @@ TEST_F(Journey, readsHelpAllTheWayToTheSewingScreen) {
     touch("OK");
     touch("Help");
     touch("Sewing Screen");
-    pushCarriage({10, 4});
+    touch("Shrink");
     touch("Sew");
+    touch("Yes");
     expectWindow("frmRovanta");
+    touch("Tap to Show Help");
     expectText("drives the machine");
     takePicture("sewing");
     touch("Sew");
@@ -77,7 +76,7 @@ TEST_F(Journey, keepsATipAndFindsIt) {
     touch("OK");
     takePicture("tip");
     touch("Save");
-    expectText("Shop");
+    expectText("Bobbin Check");
     takePicture("tips");
     touch("Search");
     enterName("check bob");

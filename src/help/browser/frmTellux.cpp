@@ -166,7 +166,7 @@ QWidget* frmTellux::makeMenuButtons(std::string_view buttonList) {
     menu->setWidgetResizable(true);
     menu->setWidget(column->parentWidget());
     constexpr int withoutScrolling = 15, scrollBar = 32;
-    menu->setFixedWidth(column->sizeHint().width() +
+    menu->setFixedWidth(column->sizeHint().width() + 16 +
                         (column->count() - 1 > withoutScrolling ? scrollBar : 0));
     return menu;
 }

@@ -32,10 +32,14 @@ bool isStop(const QObject* object) {
            (button->text().compare(u"Stop", Qt::CaseInsensitive) == 0 || button->property("look").toString() == u"stop");
 }
 
+bool isDesignScreen(const QWidget& screen) {
+    return screen.findChild<DesignFrame*>({}, Qt::FindDirectChildrenOnly) != nullptr;
+}
+
 /// On a design screen that is the drawing: the help speaks of the buttons around it.
 QRect roomIn(const QWidget& screen, QSize needed) {
     const QRect whole = screen.rect().adjusted(gap, gap, -gap, -gap);
-    if (!screen.findChild<DesignFrame*>({}, Qt::FindDirectChildrenOnly)) return whole;
+    if (!isDesignScreen(screen)) return whole;
     constexpr int barAndHint = 128;
     const QRect drawing = whole.adjusted(0, barAndHint, -DesignFrame::panelWidth(screen.width()), 0);
     return needed.boundedTo(drawing.size()) == needed ? drawing : whole;
@@ -93,8 +97,8 @@ void HelpPanel::show(const HelpView& view) {
             new PanelFrame(owner, [this](const std::string& command) { sendHelpCommand(command); });
     fraContextHelp->display(view);
     anchorCell = isEditing ? QPoint(0, 0) : view.anchorCell;
-    // In the middle the tab would be in the way as much as the panel.
-    if (view.isShrunk && anchorCell == QPoint(1, 1)) anchorCell = {1, 0};
+    // In the middle the tab would be in the way as much as the panel, and in a dialog's corners stand its answers.
+    if (view.isShrunk && (anchorCell == QPoint(1, 1) || !isDesignScreen(*owner))) anchorCell = {1, 0};
     qApp->installEventFilter(this);
     placeHelp();
 }

@@ -45,6 +45,8 @@ void HelpPicture::paintEvent(QPaintEvent*) {
     QPainter painter(this);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     if (drawing) return drawing->render(&painter, place());
+    // A thumbnail's white ground takes the colour of its cell.
+    if (fit == Fit::shrunk) painter.setCompositionMode(QPainter::CompositionMode_Multiply);
     painter.drawImage(place(), image);
 }
 
