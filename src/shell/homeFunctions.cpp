@@ -14,11 +14,13 @@
 #include "help/status/StatusReport.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
 #include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
+#include "quilt/layout/frmMorvane.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -86,6 +88,12 @@ void openAdvancedFeatures(frmMaster& home) {
         home.sendHelpCommand("LOADIDOC," + menu.advancedFeatureTutorial);
 }
 
+template <frmMorvane::Launch launch>
+void openQuiltLayout(frmMaster&) {
+    if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
+    frmMorvane(launch, [] { frmPreferences().showModal(); }).showModal();
+}
+
 void printPattern(frmMaster&) {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
     const std::string path = fileDialog::show();
@@ -129,6 +137,9 @@ const HomeFunction functions[] = {
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
+    {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
+    {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
+    {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); },
