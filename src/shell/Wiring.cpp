@@ -4,6 +4,7 @@
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/sewingOrder/screen/optimize.h"
 #include "files/dialog/frmFileAccess.h"
+#include "help/tutorials/teachMode.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -26,12 +27,14 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "shell/frmPreferences.h"
+#include "shell/frmSettings.h"
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
@@ -99,6 +102,12 @@ void wireZones(SewnZones& zones) {
     };
 }
 
+void wireEdgeToEdge() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
+    sewingJob::tools.isTeaching = teachMode::isOn;
+}
+
 void wireFrontPanel() {
     Utils::screens.connecting = frmConnecting::getReady;
     Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
@@ -130,6 +139,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();
+    wireEdgeToEdge();
     wirePlugins();
 }
 

@@ -17,6 +17,7 @@
 #include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "panto/edgeToEdge/screen/frmTavro.h"
 #include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
@@ -137,6 +138,7 @@ const HomeFunction functions[] = {
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
+    {"e2e", "Edge to Edge", [](frmMaster&) { frmTavro().showModal(); }},
     {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
     {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
     {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},

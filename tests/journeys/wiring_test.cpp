@@ -80,11 +80,9 @@ const std::set<std::string> stillToCome = {
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.isTeaching",
     "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.scriptRunner",
     "sewingJob::tools.startVirtualLongarm",
-    "sewingJob::tools.stitchSettings",
     "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
 };
