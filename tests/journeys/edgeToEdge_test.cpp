@@ -84,7 +84,7 @@ class EdgeToEdge : public Journey {
     }
     /// All that has been sewn since the log was emptied lies in this rectangle, and reaches its top.
     void expectSewnWithin(MyPoint least, MyPoint most, Where where = Where::current()) {
-        const auto look = [=, this] {
+        const auto check = [=, this] {
             const testing::ScopedTrace trace(where.file_name(), static_cast<int>(where.line()), "this row");
             const auto sewn = ExtentsTracker::of(controller.sewnPath());
             EXPECT_GT(sewn.minX(), least.x - 0.01);
@@ -92,7 +92,7 @@ class EdgeToEdge : public Journey {
             EXPECT_LT(sewn.maxX(), most.x + 0.01);
             EXPECT_LT(sewn.maxY(), most.y + 0.01);
         };
-        then(look, where);
+        then(check, where);
     }
 };
 
