@@ -10,9 +10,8 @@
 #include "support/house.h"
 #include "support/installFolder.h"
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 
 class HelpTest : public testing::Test {
   protected:
@@ -32,8 +31,10 @@ class HelpTest : public testing::Test {
         for (const char* part : {"/Plugins/Tellux", "/supt/auxfiles/showmore", "/supt/resources"}) {
             const QString to = platform::realPath(folder.path()) + QLatin1String(part);
             QDir().mkpath(to);
-            std::filesystem::copy(QDir(house::sourceFolder() + QStringLiteral("/resources") + QLatin1String(part)).filesystemPath(), QDir(to).filesystemPath(),
-                                  std::filesystem::copy_options::recursive);
+            std::filesystem::copy(
+                QDir(house::sourceFolder() + QStringLiteral("/resources") + QLatin1String(part))
+                    .filesystemPath(),
+                QDir(to).filesystemPath(), std::filesystem::copy_options::recursive);
         }
     }
 

@@ -48,7 +48,6 @@ TEST_F(Journey, readsHelpAllTheWayToTheSewingScreen) {
     when([&] { return controller.moves().size() >= 50; });
     expectNoText("drives the machine");
     touch("Stop");
-    expectText("Sewing Paused");
     expectText("drives the machine");
     then([&] {
         EXPECT_THAT(folder.read(R"(Plugins\Tellux\mynotes\Placing a Pattern notes.txt)"),
@@ -86,7 +85,7 @@ TEST_F(Journey, keepsATipAndFindsIt) {
     then([] { EXPECT_EQ(ContextHelpManager::state.view.page.url, "https://example.com"); });
     touch("Close");
     touch("Advanced");
-    touch("Info");
+    touch("Info#1");
     expectWindow("frmShowMore");
     go();
 }

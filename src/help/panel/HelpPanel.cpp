@@ -29,7 +29,8 @@ std::string buttonListOf(std::string_view screen) {
 bool isStop(const QObject* object) {
     const auto* button = qobject_cast<const QAbstractButton*>(object);
     return button && button->isEnabled() && button->isVisibleTo(button->window()) &&
-           (button->text().compare(u"Stop", Qt::CaseInsensitive) == 0 || button->property("look").toString() == u"stop");
+           (button->text().compare(u"Stop", Qt::CaseInsensitive) == 0 ||
+            button->property("look").toString() == u"stop");
 }
 
 bool isDesignScreen(const QWidget& screen) {
@@ -97,7 +98,8 @@ void HelpPanel::show(const HelpView& view) {
             new PanelFrame(owner, [this](const std::string& command) { sendHelpCommand(command); });
     fraContextHelp->display(view);
     anchorCell = isEditing ? QPoint(0, 0) : view.anchorCell;
-    // In the middle the tab would be in the way as much as the panel, and in a dialog's corners stand its answers.
+    // In the middle the tab would be in the way as much as the panel, and in a dialog's corners stand its
+    // answers.
     if (view.isShrunk && (anchorCell == QPoint(1, 1) || !isDesignScreen(*owner))) anchorCell = {1, 0};
     qApp->installEventFilter(this);
     placeHelp();
@@ -124,10 +126,14 @@ void HelpPanel::placeHelp() {
 bool HelpPanel::eventFilter(QObject* watched, QEvent* event) {
     const QEvent::Type type = event->type();
     // A button that takes the word "Stop", or gives it up, tells of that only by being painted.
-    if (type != QEvent::Show && type != QEvent::Hide && type != QEvent::Resize && type != QEvent::Paint) return false;
-    if (isAboutToMove || !watched->isWidgetType() || static_cast<QWidget*>(watched)->window() != owner->window()) return false;
+    if (type != QEvent::Show && type != QEvent::Hide && type != QEvent::Resize && type != QEvent::Paint)
+        return false;
+    if (isAboutToMove || !watched->isWidgetType() ||
+        static_cast<QWidget*>(watched)->window() != owner->window())
+        return false;
 
-    const bool isStopChanged = stop ? watched == stop && (type == QEvent::Hide || !isStop(watched)) : isStop(watched);
+    const bool isStopChanged =
+        stop ? watched == stop && (type == QEvent::Hide || !isStop(watched)) : isStop(watched);
     // What a screen builds later, as the home screen does, would lie in front of the panel.
     const bool isNewPart = type == QEvent::Show && watched->parent() == owner && watched != fraContextHelp;
     if (isStopChanged || isNewPart || (watched == owner && type != QEvent::Paint)) {

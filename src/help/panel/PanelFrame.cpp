@@ -170,7 +170,8 @@ void PanelFrame::display(const HelpView& view) {
     lblTitle->setText(isLoading ? QString() : displayText(view.page.title));
     // The link takes its room from the page, so that "Next" stays under the finger.
     const bool hasLink = isPage && !view.page.link.empty();
-    const QSize pageSize = HelpView::pageSize - QSize(0, hasLink ? btnLink->minimumHeight() + fraMain->layout()->spacing() : 0);
+    const QSize pageSize =
+        HelpView::pageSize - QSize(0, hasLink ? btnLink->minimumHeight() + fraMain->layout()->spacing() : 0);
     fraParts->setFixedSize(pageSize);
     pageView->resize(pageSize);
     pageView->display(view);
