@@ -3,7 +3,9 @@
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/sewingOrder/screen/optimize.h"
+#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
+#include "files/dialog/frmFileCopy.h"
 #include "help/tutorials/teachMode.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
@@ -58,6 +60,7 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
     fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
     Utils::screens.batchFiles = [] {
@@ -117,6 +120,7 @@ void wireFrontPanel() {
 
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 

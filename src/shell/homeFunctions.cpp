@@ -1,6 +1,8 @@
 #include "shell/homeFunctions.h"
 
 #include "core/asking/fileDialog.h"
+#include "core/asking/messageBox.h"
+#include "core/program/developerSwitches.h"
 #include "core/program/homeLaunch.h"
 #include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
@@ -8,17 +10,26 @@
 #include "core/text/text.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/pointToPoint/screen/openPointToPoint.h"
+#include "devtools/console/developerSettings.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "devtools/console/screen/frmDevelopmentConsole.h"
+#include "devtools/production/frmProductionTest.h"
+#include "files/updates/screen/frmOnlineAccess.h"
+#include "files/updates/screen/frmPatternDownloader.h"
+#include "files/updates/screen/SoftwareUpdates.h"
 #include "help/documents/TelluxHandlerNew.h"
 #include "help/status/StatusReport.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/frmMoveTo.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
 #include "panto/edgeToEdge/screen/frmTavro.h"
 #include "pattern/activeJob.h"
+#include "pattern/plot/plotObject.h"
+#include "pattern/speedSource.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "quilt/layout/frmMorvane.h"
@@ -30,6 +41,7 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/frmZircalFeatures.h"
 #include "shell/operatingMode.h"
+#include "shell/screenScaling.h"
 #include "ui/launchers.h"
 #include "zones/sewing/ZoneManagement.h"
 
@@ -132,6 +144,30 @@ void toggleTraining(frmMaster& home) {
     home.placeComponents();
 }
 
+void openOnlineAccess(frmMaster& home) {
+    frmOnlineAccess([] { frmNotifications().showModal(); }).showModal();
+    home.placeComponents();
+}
+
+void showSpeedProfiles(frmMaster&) {
+    plotObject& plot = plotObject::shared();
+    if (speedSource::state.smoothing != nullptr && plot.stitchAry.count() > 0)
+        return plot.setSpeedSMOOTH("SHOW");
+    TsUtilities::tsMessageBox("Speed Profiles",
+                              "These are the speeds of the last pattern that was placed, on a machine that "
+                              "smooths its stitches. There are none to show now.",
+                              "OK");
+}
+
+void openDevelopmentConsole(frmMaster& home) {
+    if (!frmDevelopmentConsole::isAllowed()) return;
+    std::string status;
+    frmDevelopmentConsole(
+        {[&home] { home.reconnect(); }, [&status](const std::string& forced) { status = forced; }})
+        .showModal();
+    home.placeComponents(status);
+}
+
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"record", "Record", record},
@@ -152,6 +188,14 @@ const HomeFunction functions[] = {
     {"reconnect", "Reconnect", reconnect, false, true},
     {"selftest", "Self Test", [](frmMaster&) { rvSelfTest::launchSelfTest(); }, true, true},
     {"notifications", "Notifications", showNotifications, true},
+    {"software", "Software Management", [](frmMaster&) { SoftwareUpdates::chooseUpdateSource(); }, true},
+    {"onlineaccess", "Online Access", openOnlineAccess, true},
+    {"downloadpatterns", "Download Patterns", [](frmMaster&) { frmPatternDownloader().showModal(); }, true},
+    {"screenscaling", "Set Screen Scaling", [](frmMaster&) { screenScaling::choose(); }, true},
+    {"speedprofiles", "Speed Profiles", showSpeedProfiles, true},
+    {"moveto", "'Move To' Parameters", [](frmMaster&) { frmMoveTo().showModal(); }, true},
+    {"console", "Development Console", openDevelopmentConsole},
+    {"burnin", "Burn-in", [](frmMaster&) { frmProductionTest().showModal(); }},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
     {"statussummary", "Status Summary", [](frmMaster&) { StatusReport::makeStatusSummary(); }, true},
     {"help", "Help", [](frmMaster& home) { home.sendHelpCommand("LOADNEWDOC"); }},
@@ -184,5 +228,7 @@ std::string homeFunctions::menu() {
     std::vector<std::string_view> captions;
     for (const HomeFunction& function : functions)
         if (function.isInMenu && isThere(function)) captions.push_back(function.caption);
+    if (EnableHandler::getTrap("CONSOLE") || developerSettings::state.developmentMode)
+        captions.push_back(find("console")->caption);
     return text::join(captions, ",");
 }

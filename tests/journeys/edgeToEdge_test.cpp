@@ -202,7 +202,7 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     touch("OK");
     expectPage("home");
     touch("Home");
-    expectText("reset the Safe Area?");
+    expectWindow("frmMaster");
     go();
 }
 
@@ -223,8 +223,8 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     tap("Left End");
     setNode({2.4, 2.4}, {20, 1});
     setNode({39.6, 2.4}, {41, 1});
-    setNode({39.6, 9.6}, {41, 6});
-    setNode({2.4, 9.6}, {20, 6});
+    setNode({39.6, 9.6}, {41, 5});
+    setNode({2.4, 9.6}, {20, 5});
     tap("Next");
     placeRow({20, 1}, {41, 1});
     MyPoint rowEnd;
@@ -244,7 +244,7 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     then([this] { EXPECT_THAT(controller.sewnPath(), IsEmpty()); });
     placeRow({20, 4}, {41, 4});
     sewAsShown();
-    expectSewnWithin({20, 4}, {42, 6});
+    expectSewnWithin({20, 4}, {42, 5});
     press("Continue");
     expectPage("markendpoint");
     then([&] { EXPECT_TRUE(isNear(controller.position(), {rowEnd.x, rowEnd.y + 3})); });
@@ -296,10 +296,10 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     touch("OK");
     tap("Choose a Design");
     chooseFile("Rolling Surf");
+    tap("Next");
     touch("Next");
     expectText("Do not double click the buttons.");
     touch("OK");
-    tap("Next");
 
     // Rows never overlap so far that one begins above the last.
     tap("Next");

@@ -34,7 +34,7 @@ PagePanel::PagePanel(PantoRow& edited, std::function<void()> changed)
     WizManager::init(*this);
     setFixedSize(onGrid(93), onGrid(22.5));
     ImageLoader::loadPic(*btnBack, R"(TavroLevel1\back)");
-    btnBack->setGeometry(onGrid(1.5), onGrid(17), onGrid(12), onGrid(4.5));
+    btnBack->setGeometry(onGrid(1.5), onGrid(17.2), onGrid(12), onGrid(4.2));
 }
 
 PagePanel::Stepper PagePanel::makeStepper(std::string_view name, const std::function<void()>& ask,

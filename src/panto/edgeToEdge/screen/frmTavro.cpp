@@ -59,7 +59,9 @@ frmTavro::frmTavro()
     frame->setDrawing(imgPage);
     frame->setDrawing(fraWelcome);
     imgPage->setAlignment(Qt::AlignCenter);
+    // They take turns: none of them may make the window grow.
     imgPage->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Ignored);
+    fraWelcome->setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Ignored);
     picStepProgress->setFixedWidth(fraWizard->width());
     auto* column = new QVBoxLayout(fraControls);
     column->setContentsMargins(0, 0, 0, 16);
