@@ -3,12 +3,14 @@
 #include "journeys/Journey.h"
 #include "machine/carriage/carriagePlace.h"
 #include "machine/frontPanel/buttonPress.h"
+#include "machine/models/SewParameters.h"
 #include "pattern/plot/plotObject.h"
 #include "ui/wizard/WizManager.h"
 
 #include <algorithm>
 #include <cmath>
 
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -228,6 +230,15 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     tap("Next");
     placeRow({20, 1}, {41, 1});
     MyPoint rowEnd;
+    expectWindow("frmRovanta");
+    press("Settings");
+    touch("Tie Offs +");
+    touch("OK");
+    then([this] {
+        EXPECT_THAT(folder.read(R"(supt\Preferences\rvPreferences)"), HasSubstr("<BOBBINSTEPS>FALSE<"));
+        EXPECT_EQ(SewParameters::shared().stitchesPerInch(), 9);
+        EXPECT_EQ(SewParameters::shared().tieOffs, 3);
+    });
     sewAsShown();
     expectSewnWithin({20, 1}, {42, 4});
     then([&] { rowEnd = plotObject::shared().stitchAry.lines.back().end(); });
@@ -309,8 +320,8 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     touch("Pattern Height");
     enterNumber("2.7");
     touch("Details");
-    expectText("2 3/4 (in)\n-2 1/2 (in)");
     wait(300);
+    expectText("2 3/4 (in)\n-2 1/2 (in)");
     takePicture("frmTavro-details");
     touch("Pattern Height");
     enterNumber("10.5");
