@@ -76,12 +76,9 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "moduleinterfaces::state.showDesigner",
-    "rvQuiltTransformations::state.placeVirtualLongarm",
-    "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.loadPlacedBorders",
-    "sewingJob::tools.startVirtualLongarm",
-    "Utils::screens.cornerMaker",
+    "moduleinterfaces::state.showDesigner", "rvQuiltTransformations::state.placeVirtualLongarm",
+    "sewingJob::tools.clippingRegions",     "sewingJob::tools.loadPlacedBorders",
+    "sewingJob::tools.startVirtualLongarm", "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
 };
 

@@ -71,7 +71,9 @@ struct Repeat {
 std::vector<Quad> makeRepeatBoxes(const Quad& row, const std::vector<float>& offsets, float width,
                                   float topScale = 1, float bottomScale = 1) {
     const auto top = [&](float along) { return getNewSegmentByLength(row[0], row[1], along * topScale); };
-    const auto bottom = [&](float along) { return getNewSegmentByLength(row[3], row[2], along * bottomScale); };
+    const auto bottom = [&](float along) {
+        return getNewSegmentByLength(row[3], row[2], along * bottomScale);
+    };
     std::vector<Quad> boxes;
     for (const float offset : offsets)
         boxes.push_back({top(offset), top(offset + width), bottom(offset + width), bottom(offset)});
@@ -104,7 +106,8 @@ void PantoBox2point::resetPlacement() {
 
 void PantoBox2point::updateTouchPoints() {
     const auto atStart = [this](int top, int bottom) {
-        return MyMath::getNewSegmentByPercent(boxCorners[top], boxCorners[bottom], patExtents.getStartYperc());
+        return MyMath::getNewSegmentByPercent(boxCorners[top], boxCorners[bottom],
+                                              patExtents.getStartYperc());
     };
     const auto put = [this](MyPoint left, MyPoint right) {
         touchPoints[0].place = left;
@@ -185,7 +188,8 @@ bool PantoBox2point::moveEdgePoint(MyPoint touch, float radius) {
 
 bool PantoBox2point::clipPointTooClose(int index, MyPoint place) const {
     for (int i = 0; i < 4; ++i) {
-        if (i == index || clipPoints[i].state == ClipState::off || distance(clipPoints[i].place, place) >= 0.5F)
+        if (i == index || clipPoints[i].state == ClipState::off ||
+            distance(clipPoints[i].place, place) >= 0.5F)
             continue;
         tsMessageBox("", "Make sure you have properly moved the needle\r\nto set the edge point.", "OK");
         return true;
@@ -206,8 +210,9 @@ Quad PantoBox2point::getFabricRegion(std::string_view edgeCode) const {
     const std::string code = text::lowerCase(edgeCode);
     const Quad area = levelBox(0, 0, areaWidth(), areaHeight());
     const auto crossing = [&](int clipped, int side) {
-        return MyMath::getLineIntersectionPoints(clipPoints[clipped].place, clipPoints[(clipped + 1) % 4].place,
-                                                 area[side], area[(side + 1) % 4])
+        return MyMath::getLineIntersectionPoints(clipPoints[clipped].place,
+                                                 clipPoints[(clipped + 1) % 4].place, area[side],
+                                                 area[(side + 1) % 4])
             .point;
     };
     Quad region = area;
@@ -232,8 +237,9 @@ std::vector<int> PantoBox2point::getClippingList(std::span<const MyPoint> region
 }
 
 bool PantoBox2point::isFullyOut(std::span<const MyPoint> region, const Quad& repeat) {
-    return region.empty() ||
-           std::ranges::none_of(repeat, [region](MyPoint corner) { return MyMath::pointInPolygon(region, corner); });
+    return region.empty() || std::ranges::none_of(repeat, [region](MyPoint corner) {
+               return MyMath::pointInPolygon(region, corner);
+           });
 }
 
 // The repeats
@@ -315,7 +321,8 @@ bool PantoBox2point::outOfSafeArea(float rowSpacing, std::string_view edgeCode, 
     };
     return std::ranges::any_of(boxCorners, isOut) &&
            wantsToCorrect(
-               "The placed design and/or the marks for the \r\nnext placement are outside of the safe area.\r\n\r\n"
+               "The placed design and/or the marks for the \r\nnext placement are outside of the safe "
+               "area.\r\n\r\n"
                "This will corrupt the stitching and/or the\r\nplacement marking processes.\r\n\r\n"
                "Do you wish to correct this?");
 }

@@ -92,7 +92,8 @@ bool PantoRow::readPattern(const std::string& path, const ShowProgress& show) {
     show("Normalizing pattern data", 90);
     if (read->getNormalExtents().minDim() < 0.001F * read->getNormalExtents().maxDim() ||
         read->getNormalExtents().maxDim() == 0) {
-        tsMessageBox("", "This design is only a straight line.\r\nRows need a design with a width and a height.",
+        tsMessageBox("",
+                     "This design is only a straight line.\r\nRows need a design with a width and a height.",
                      "OK");
         return false;
     }
@@ -224,7 +225,8 @@ bool PantoRow::prepareRowStitches(const ShowProgress& show) {
         tsMessageBox("", "There is nothing to stitch.", "OK");
         return false;
     }
-    const bool goesOnElsewhere = !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
+    const bool goesOnElsewhere =
+        !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
     rowEndPoint = goesOnElsewhere ? std::optional(placed.back()) : std::nullopt;
     return true;
 }

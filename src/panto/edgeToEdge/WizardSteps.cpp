@@ -123,7 +123,8 @@ void WizardSteps::goToNextStep() {
     if (page == "setsafearealthoop") return showStep("setsafearearbhoop");
     if (page.starts_with("setsafearearb")) return showStep("selectpattern");
     if (page == "selectpattern") return showStep("sizepattern");
-    if (page == "sizepattern" && row.checkHeightAndSpacing(PantoRow::Check::size)) return showStep("spacepanto");
+    if (page == "sizepattern" && row.checkHeightAndSpacing(PantoRow::Check::size))
+        return showStep("spacepanto");
     if (page == "spacepanto" && row.checkHeightAndSpacing(PantoRow::Check::spacing)) return showZones(true);
     if (page == "edgesset" || (page == "zoneshoop" && row.positionCode == "qm")) return showNewRow();
     if (page.starts_with("zones")) return showStep("edgesset");
@@ -206,7 +207,8 @@ bool WizardSteps::runRowWord(std::string_view word) {
         setEdgeCorner(4);
     } else if (const auto corner = std::ranges::find(cornerWords, word); corner != std::end(cornerWords)) {
         // A corner's word ends with the letters of its two edges.
-        if (namesEdge(row.positionCode, word.substr(2))) setEdgeCorner(static_cast<int>(corner - cornerWords));
+        if (namesEdge(row.positionCode, word.substr(2)))
+            setEdgeCorner(static_cast<int>(corner - cornerWords));
     } else if (isOneOf(word, {"resetedges", "resetpattern", "resetpanto"})) {
         if (word == "resetedges") row.box.setClipLine("INIT", 4, row.positionCode);
         if (word == "resetpattern") row.resetPattern();
@@ -312,7 +314,8 @@ bool WizardSteps::handOverRow() {
     if (row.box.outOfSafeArea(row.rowSpacing(), row.positionCode, row.getPlacedEndY())) return false;
     // The machine is got ready for the kind of job that stands here.
     activeJob::state.activeJobType = activeJob::placementScreen;
-    if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true)) return false;
+    if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true))
+        return false;
     isRowSewn = false;
     return row.prepareRowStitches(progressOn(view));
 }
@@ -372,7 +375,8 @@ void WizardSteps::nextMarkStep() {
 
 void WizardSteps::moveToNextMark() {
     const Mark mark = plan.pendingMarks.front();
-    if (!isRowMissing() && Drive(view, "Moving to the mark for the next row").moveToPoint(row.placeOf(mark))) {
+    if (!isRowMissing() &&
+        Drive(view, "Moving to the mark for the next row").moveToPoint(row.placeOf(mark))) {
         plan.pendingMarks.pop_front();
         return showStep(pageOf(mark));
     }
@@ -385,7 +389,9 @@ void WizardSteps::moveToNextMark() {
 }
 
 void WizardSteps::askRowTransition() {
-    const auto agrees = [](const std::string& message) { return tsMessageBox("", message, "OK,Cancel") == "OK"; };
+    const auto agrees = [](const std::string& message) {
+        return tsMessageBox("", message, "OK,Cancel") == "OK";
+    };
     if (plan.nextRowMode == Next::quiltDone) {
         view.showAllStepsDone();
         const bool startsAnother = agrees(

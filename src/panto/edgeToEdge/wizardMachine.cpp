@@ -59,11 +59,13 @@ Drive::~Drive() {
 
 bool Drive::moveToPoint(MyPoint target) {
     const auto& area = sewingValues::state;
-    target = {std::clamp(target.x, 0.0F, area.safeAreaWidth), std::clamp(target.y, 0.0F, area.safeAreaHeight)};
+    target = {std::clamp(target.x, 0.0F, area.safeAreaWidth),
+              std::clamp(target.y, 0.0F, area.safeAreaHeight)};
     platform::sleep(250);
-    const bool wasSent = !carriageMove::isStopped() && rvCalibrate::ensureCalibrated() &&
-                         carriageMove::driveTo(rvCalibrate::toMachineUnits(target), carriageMove::Scripts::without,
-                                               [this](MyPoint place) { view.trackMoveLine(place); });
+    const bool wasSent =
+        !carriageMove::isStopped() && rvCalibrate::ensureCalibrated() &&
+        carriageMove::driveTo(rvCalibrate::toMachineUnits(target), carriageMove::Scripts::without,
+                              [this](MyPoint place) { view.trackMoveLine(place); });
     if (wasSent) motors::waitForRest();
     view.trackMoveLine({});
     return wasSent && !carriageMove::isStopped();

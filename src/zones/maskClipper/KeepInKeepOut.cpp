@@ -30,7 +30,8 @@ bool isInOrOn(MyPoint point, std::span<const MyPoint> polygon) {
 std::optional<MyPoint> findCrossing(MyPoint inside, MyPoint outside, std::span<const MyPoint> polygon) {
     std::optional<MyMath::SegmentCrossing> first;
     for (std::size_t i = 0; i < polygon.size(); ++i) {
-        const auto found = MyMath::segIntersect(inside, outside, polygon[i], polygon[(i + 1) % polygon.size()]);
+        const auto found =
+            MyMath::segIntersect(inside, outside, polygon[i], polygon[(i + 1) % polygon.size()]);
         if (found && (!first || found->alpha1 < first->alpha1)) first = found;
     }
     if (!first || MyMath::distancePoints(inside, first->point) < 0.01) return {};

@@ -7,9 +7,9 @@
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 
-#include <gmock/gmock.h>
-
 #include <QScopedValueRollback>
+
+#include <gmock/gmock.h>
 
 using Quad = PantoBox2point::Quad;
 using Next = PantoBox2point::Next;

@@ -10,10 +10,8 @@ using PointListUtils::pointListToArray;
 TEST(KeepInKeepOut, cutsAPathExactlyAtTheBoundary) {
     const auto fabric = pointListToArray("1,1:99.01,1:99.01,9:1,9");
     const std::pair<const char*, const char*> cases[] = {
-        {"2,1:5,1:5,5", "2,1:5,1:5,5"},
-        {"98,2:100,2:100,4:98,4", "98,2:99.01,2#99.01,4:98,4"},
-        {"4,0:5,2:6,0", "4.5,1:5,2:5.5,1"},
-        {"4,0:5,1.005:6,0", ""},
+        {"2,1:5,1:5,5", "2,1:5,1:5,5"},         {"98,2:100,2:100,4:98,4", "98,2:99.01,2#99.01,4:98,4"},
+        {"4,0:5,2:6,0", "4.5,1:5,2:5.5,1"},     {"4,0:5,1.005:6,0", ""},
         {"2,2:3,2#0,5:2,5", "2,2:3,2#1,5:2,5"},
     };
     for (const auto& [path, kept] : cases) {

@@ -27,10 +27,12 @@ PagePanel::PagePanel(PantoRow& edited, std::function<void()> changed)
     : btnBack(new PictureButton("Back", this)),
       row(edited),
       onChange(std::move(changed)),
-      fraPantoHeight(makeStepper("Pattern Height", [this] { askHeight(); },
-                                 [this](int direction) { row.stepPatternHeight(direction); })),
-      fraVspacing(makeStepper("Row Spacing", [this] { askSpacing(); },
-                              [this](int direction) { row.stepRowSpacing(direction); })) {
+      fraPantoHeight(makeStepper(
+          "Pattern Height", [this] { askHeight(); },
+          [this](int direction) { row.stepPatternHeight(direction); })),
+      fraVspacing(makeStepper(
+          "Row Spacing", [this] { askSpacing(); },
+          [this](int direction) { row.stepRowSpacing(direction); })) {
     WizManager::init(*this);
     setFixedSize(onGrid(93), onGrid(22.5));
     ImageLoader::loadPic(*btnBack, R"(TavroLevel1\back)");
@@ -55,8 +57,8 @@ PagePanel::Stepper PagePanel::makeStepper(std::string_view name, const std::func
         return button;
     };
     const auto addStep = [&](int direction) {
-        PictureButton* const button =
-            add(std::string(name) + (direction < 0 ? " -" : " +"), 64, [step, direction] { step(direction); });
+        PictureButton* const button = add(std::string(name) + (direction < 0 ? " -" : " +"), 64,
+                                          [step, direction] { step(direction); });
         ImageLoader::loadPic(*button, direction < 0 ? R"(TavroLevel1\Minus)" : R"(TavroLevel1\Plus)");
         setLook(button, "tile");
         button->setAutoRepeat(true);
@@ -78,8 +80,8 @@ void PagePanel::askHeight() {
 
 void PagePanel::askSpacing() {
     const auto [lower, upper] = row.spacingLimits();
-    const auto typed =
-        Utils::askOnKeypad("Row Spacing", toText(row.rowSpacing()), "negdecimal", toText(upper), toText(lower));
+    const auto typed = Utils::askOnKeypad("Row Spacing", toText(row.rowSpacing()), "negdecimal",
+                                          toText(upper), toText(lower));
     if (typed && !typed->empty()) row.setRowSpacing(numbers::toFloat(*typed));
 }
 
@@ -96,7 +98,8 @@ void PagePanel::loadPage(std::string_view page) {
     WizManager::loadPage(page, *this);
     wizPic->setHidden(pageValue("PICDIMS").empty());
     btnBack->setHidden(page == "home");
-    for (const auto& [stepper, itsPage] : {std::pair(fraPantoHeight, "sizepattern"), {fraVspacing, "spacepanto"}}) {
+    for (const auto& [stepper, itsPage] :
+         {std::pair(fraPantoHeight, "sizepattern"), {fraVspacing, "spacepanto"}}) {
         stepper.frame->move(lblStep[0]->x(), onGrid(7.5));
         stepper.frame->setVisible(page == itsPage);
     }
@@ -109,14 +112,16 @@ void PagePanel::loadPage(std::string_view page) {
 
 void PagePanel::loadCornerPictures() {
     WizManager::loadBtnImagesByList(
-        WizManager::getButtonIndices("swLT,swRT,swRB,swLB") + ":" + std::string(row.getCornerImageList()), *this);
+        WizManager::getButtonIndices("swLT,swRT,swRB,swLB") + ":" + std::string(row.getCornerImageList()),
+        *this);
 }
 
 void PagePanel::setPlacePantoTexts() {
     const auto show = [this](std::string_view entry, const std::string& where, const std::string& side) {
         const int index = WizManager::getIndexOf(entry);
         if (index < 0 || index >= lblWizTxt.size()) return;
-        lblWizTxt[index]->setText(displayText("Move the needle " + where + "\n\nTap the gray node on the " + side + "."));
+        lblWizTxt[index]->setText(
+            displayText("Move the needle " + where + "\n\nTap the gray node on the " + side + "."));
         lblWizTxt[index]->show();
     };
     const auto cornerOrMark = [this](const std::string& side) {
@@ -125,7 +130,8 @@ void PagePanel::setPlacePantoTexts() {
     };
     const bool joinsRow = !namesEdge(row.positionCode, "l");
     show("placeleft",
-         joinsRow ? "directly over the last stitch of the design you are connecting to." : cornerOrMark("left"),
+         joinsRow ? "directly over the last stitch of the design you are connecting to."
+                  : cornerOrMark("left"),
          "left");
     show("placeright", cornerOrMark("right"), "right");
     const std::string picture = joinsRow ? "placejoin" : row.isTopRow ? "placetop" : "placenext";

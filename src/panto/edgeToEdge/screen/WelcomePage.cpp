@@ -32,7 +32,8 @@ void addCourseLink(QVBoxLayout& column) {
     column.addLayout(row);
     const auto add = [&](QPushButton* button) {
         setLook(button, "plain");
-        QObject::connect(button, &QPushButton::clicked, [address = link->address] { Utils::openWebLink(address); });
+        QObject::connect(button, &QPushButton::clicked,
+                         [address = link->address] { Utils::openWebLink(address); });
         row->addWidget(button);
     };
     if (const QPixmap code(platform::realPath(link->qrPicture)); !code.isNull()) {
@@ -56,9 +57,10 @@ WelcomePage::WelcomePage() : btnWelcomeNext(new PictureButton("Next")) {
     column->setSpacing(24);
     column->addStretch();
     column->addWidget(paragraph("Welcome to\nEdge-to-Edge!", "title"));
-    column->addWidget(paragraph(
-        "This new product tier was created to enable you to quilt edge-to-edge designs in simple, easy steps.",
-        "first step"));
+    column->addWidget(
+        paragraph("This new product tier was created to enable you to quilt edge-to-edge designs in simple, "
+                  "easy steps.",
+                  "first step"));
     column->addWidget(paragraph(
         "Load your quilt on the frame and thread the machine. You will choose a design, show the program "
         "where your fabric is, and sew one row after another.",

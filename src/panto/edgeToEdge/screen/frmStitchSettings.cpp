@@ -15,8 +15,9 @@
 
 frmStitchSettings::frmStitchSettings()
     : Form("frmStitchSettings", "Stitch Settings"),
-      lblStitchesPerInch(new NumberField(
-          "Stitches Per Inch", {.lower = 7, .upper = 15, .step = 1, .decimals = 0, .title = "Stitches per Inch"})),
+      lblStitchesPerInch(
+          new NumberField("Stitches Per Inch",
+                          {.lower = 7, .upper = 15, .step = 1, .decimals = 0, .title = "Stitches per Inch"})),
       lblTieoffs(new NumberField("Tie Offs", {.lower = 0, .upper = 5, .step = 1, .decimals = 0})),
       btnPullBobbin(new Switch("Pull Bobbin Thread Steps")) {
     SewParameters& settings = SewParameters::shared();
@@ -25,7 +26,8 @@ frmStitchSettings::frmStitchSettings()
     fraTavro->add(lblStitchesPerInch)->setValue(settings.stitchesPerInch());
     fraTavro->add(lblTieoffs)->setValue(settings.tieOffs);
     fraTavro->add(btnPullBobbin)->setChecked(settings.bobbinSteps == "TRUE");
-    fraTavro->addNote("With these steps on, you are led through pulling up the bobbin thread at both ends of each row.");
+    fraTavro->addNote(
+        "With these steps on, you are led through pulling up the bobbin thread at both ends of each row.");
 
     auto* btnCancel = new PictureButton("Cancel");
     auto* btnOK = new PictureButton("OK");

@@ -36,7 +36,8 @@ using WizManager::pagename;
 namespace {
 
 bool hasTutorial(const std::string& fileName) {
-    return Utils::screens.imageViewer && fileManager::fileExists(WizManager::getWizTavroHelpFolder() + fileName);
+    return Utils::screens.imageViewer &&
+           fileManager::fileExists(WizManager::getWizTavroHelpFolder() + fileName);
 }
 
 }  // namespace
@@ -175,8 +176,8 @@ void frmTavro::editPage() {
 
 void frmTavro::showTutorial(const std::string& fileName) {
     if (!hasTutorial(fileName)) return;
-    Utils::showImageViewer(WizManager::getTutorialImageFolder(), WizManager::getWizTavroHelpFolder(), fileName,
-                           Utils::getFormRect(*this), steps.row.isOnHoop ? "hoop" : "rail");
+    Utils::showImageViewer(WizManager::getTutorialImageFolder(), WizManager::getWizTavroHelpFolder(),
+                           fileName, Utils::getFormRect(*this), steps.row.isOnHoop ? "hoop" : "rail");
 }
 
 // Showing
@@ -204,7 +205,9 @@ void frmTavro::showControls() {
     fraControls->setHidden(isWelcome);
     imgPage->setVisible(!isWelcome && !row.hasDesign());
     picZoom->setVisible(row.hasDesign());
-    frame->setSubtitle(row.hasDesign() ? "Edge to Edge: " + row.designName() : isWelcome ? "" : "Edge to Edge");
+    frame->setSubtitle(row.hasDesign() ? "Edge to Edge: " + row.designName()
+                       : isWelcome     ? ""
+                                       : "Edge to Edge");
     frame->setHint(nextInstruction());
     frame->button(DesignFrame::help)->setVisible(hasTutorial(steps.helpFileName()));
     fraWizard->showRow(steps.singleStitchDone());
@@ -214,26 +217,28 @@ void frmTavro::showControls() {
 /// On the pages with nodes, the one that is to be set next.
 std::string frmTavro::nextInstruction() const {
     const PantoBox2point& box = steps.row.box;
-    const std::string how = usbLink::isSimulation() ? " (In simulation, tap or drag to move the needle.)" : "";
+    const std::string how =
+        usbLink::isSimulation() ? " (In simulation, tap or drag to move the needle.)" : "";
     if (pagename() == "edgesset" && !box.edgesDone()) {
         constexpr const char* corners[] = {"top-left", "top-right", "bottom-right", "bottom-left"};
         const auto& points = box.getClipPoints();
         const auto next =
             std::ranges::find(points, PantoBox2point::ClipState::unmarked, &PantoBox2point::ClipPoint::state);
         const std::string corner = corners[next - points.begin()];
-        return "Move the needle to the edge of your fabric at the " + corner + ", then tap the gray " + corner +
-               " node." + how;
+        return "Move the needle to the edge of your fabric at the " + corner + ", then tap the gray " +
+               corner + " node." + how;
     }
     if (pagename() == "placepanto" && !box.placementDone()) {
         const std::string side = box.getTouchPoints()[0].isSet ? "right" : "left";
-        return "Move the needle to the " + side + " point of the row, then tap the gray node on the " + side + "." +
-               how;
+        return "Move the needle to the " + side + " point of the row, then tap the gray node on the " + side +
+               "." + how;
     }
     if (pagename() == "placepanto" && steps.row.isOnHoop && namesEdge(steps.row.positionCode, "r") &&
         box.getPatOffset(steps.row.positionCode) == 1)
         return "The row ends with a whole repeat. To sew up to the quilt's edge, set the right node a little "
                "beyond it.";
-    if (pagename() == "selectpattern" && steps.row.hasDesign()) return "This is a row of your design. Tap Next.";
+    if (pagename() == "selectpattern" && steps.row.hasDesign())
+        return "This is a row of your design. Tap Next.";
     return PagePanel::pageValue("HINT");
 }
 
