@@ -1,29 +1,8 @@
 // What a person waits for when the largest design is opened for placing, and after each corner that is moved.
-#include "oneDraw.h"
-#include "pattern/files/nativeText.h"
+#include "DesignFile.h"
 #include "placement/box/placementBox.h"
-#include "platform/files.h"
-#include "platform/paths.h"
-
-#include <QTemporaryDir>
 
 namespace {
-
-// The design in a pattern file, selected for placing.
-struct DesignFile {
-    DesignFile() {
-        std::vector<Segment> segments;
-        for (const PlotLine& line : wanderingStitches())
-            segments.emplace_back().makeSeg(Segment::line, line.x1, line.y1, 0, 0, 0, 0, line.x2, line.y2, 0);
-        platform::setInstallFolder(folder.path());
-        const std::string path = platform::installFolder() + "design.kpf";
-        platform::writeFile(
-            path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
-        patternToPlace::state.selectedPatternFile = path;
-    }
-
-    QTemporaryDir folder;
-};
 
 void analysePattern(benchmark::State& state) {
     const DesignFile file;

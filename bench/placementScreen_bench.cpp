@@ -1,35 +1,24 @@
 // The placement screen with the largest design: from a touch to the finished picture.
+#include "DesignFile.h"
 #include "machine/carriage/carriagePlace.h"
-#include "oneDraw.h"
-#include "pattern/files/nativeText.h"
 #include "placement/screen/frmPlacement.h"
 #include "placement/screen/PlacementView.h"
-#include "platform/files.h"
-#include "platform/paths.h"
 
 #include <QApplication>
-#include <QTemporaryDir>
 
 namespace {
 
 struct OpenScreen {
     OpenScreen() {
-        std::vector<Segment> segments;
-        for (const PlotLine& line : wanderingStitches())
-            segments.emplace_back().makeSeg(Segment::line, line.x1, line.y1, 0, 0, 0, 0, line.x2, line.y2, 0);
-        platform::setInstallFolder(folder.path());
-        const std::string path = platform::installFolder() + "design.kpf";
-        platform::writeFile(
-            path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
         // Over the whole safe area, so that its stitches are as long as they were made.
-        patternToPlace::state = {path, ExtentsTracker::of({{1, 1}, {41, 11}})};
+        patternToPlace::state.handOverPlacement = ExtentsTracker::of({{1, 1}, {41, 11}});
         screen.emplace().show();
         screen->setGeometry(0, 0, 1280, 800);
         QApplication::processEvents();
         view = screen->findChild<brevant::PlacementView*>();
     }
 
-    QTemporaryDir folder;
+    DesignFile file;
     std::optional<frmPlacement> screen;
     brevant::PlacementView* view;
 };

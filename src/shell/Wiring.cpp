@@ -9,6 +9,10 @@
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
+#include "machine/frontPanel/commands.h"
+#include "machine/frontPanel/frmConnecting.h"
+#include "machine/frontPanel/recording.h"
+#include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/systemSerialPorts.h"
@@ -16,12 +20,15 @@
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacementService.h"
 #include "machine/placing/screen/frmQIplugins.h"
+#include "machine/screen/frmRovanta.h"
+#include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "shell/frmPreferences.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
@@ -82,6 +89,17 @@ void wireZones(SewnZones& zones) {
     };
 }
 
+void wireFrontPanel() {
+    Utils::screens.connecting = frmConnecting::getReady;
+    ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
+    frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
+}
+
+void wireSewingScreen() {
+    Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.options = [] { frmPreferences().showModal(); };
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -95,8 +113,10 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
+    wireSewingScreen();
     wireZones(parts->zones);
     wireEndPoints();
+    wireFrontPanel();
     wirePlugins();
 }
 

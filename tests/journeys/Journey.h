@@ -34,6 +34,16 @@ class Journey : public testing::Test, public TestFinger {
     /// A step: the quilter leads the carriage there by hand, in inches. It waits for the motors to let go.
     void pushCarriage(MyPoint to, Where where = Where::current());
 
+    // Steps on the sewing screen, with the carriage plugged in (sewingSteps.cpp)
+
+    /// Touches a button of the front panel, which takes none within half a second of the last.
+    void press(std::string_view button, Where where = Where::current());
+    /// The same with the needle at a place.
+    void pressAt(MyPoint needle, std::string_view button, Where where = Where::current());
+    /// Has what is shown sewn to its end, without pauses for trimming, and expects the controller's log to
+    /// hold those stitches and no others.
+    void sewAsShown(std::string_view button = "Sew", Where where = Where::current());
+
     /// Starts the program at its home screen, takes the steps and ends it.
     void go();
 

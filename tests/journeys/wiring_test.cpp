@@ -4,6 +4,8 @@
 #include "io/imports/moduleinterfaces.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/frontPanel/commands.h"
+#include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
@@ -36,12 +38,21 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(fileDialog::windows.batchImport),
         SLOT_IS_FILLED(fileDialog::windows.fileAccess),
         SLOT_IS_FILLED(fileDialog::windows.fileCopy),
+        SLOT_IS_FILLED(frontPanel::screens.basteBox),
         SLOT_IS_FILLED(HelpPanel::manager),
         SLOT_IS_FILLED(ImpExp::state.optimize),
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
         SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
+        SLOT_IS_FILLED(sewingJob::tools.clippingRegions),
+        SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
+        SLOT_IS_FILLED(sewingJob::tools.isTeaching),
+        SLOT_IS_FILLED(sewingJob::tools.loadPlacedBorders),
+        SLOT_IS_FILLED(sewingJob::tools.options),
+        SLOT_IS_FILLED(sewingJob::tools.scriptRunner),
+        SLOT_IS_FILLED(sewingJob::tools.startVirtualLongarm),
+        SLOT_IS_FILLED(sewingJob::tools.stitchSettings),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
         SLOT_IS_FILLED(Utils::screens.batchFiles),
@@ -65,13 +76,18 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "ControllerReply::hooks.recordDraw",
     "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "ImpExp::state.optimize",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
-    "Utils::screens.connecting",
+    "sewingJob::tools.clippingRegions",
+    "sewingJob::tools.editSewingOrder",
+    "sewingJob::tools.isTeaching",
+    "sewingJob::tools.loadPlacedBorders",
+    "sewingJob::tools.scriptRunner",
+    "sewingJob::tools.startVirtualLongarm",
+    "sewingJob::tools.stitchSettings",
     "Utils::screens.help",
     "Utils::screens.imageViewer",
     "Utils::screens.lettering",
@@ -80,7 +96,6 @@ const std::set<std::string> stillToCome = {
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
     "Utils::screens.placementSettings",
-    "Utils::screens.sewing",
 };
 
 }  // namespace

@@ -7,7 +7,28 @@
 #include <QLabel>
 #include <QVBoxLayout>
 
-Panel::Panel(std::string_view title, QWidget* parent) : QWidget(parent), column(new QVBoxLayout(this)) {
+namespace {
+
+/// A layout that keeps to the top takes no more height than its size hint, which knows nothing of the width
+/// at which notes wrap. This one takes what they need.
+class Column : public QVBoxLayout {
+  public:
+    using QVBoxLayout::QVBoxLayout;
+
+    void setGeometry(const QRect& place) override {
+        neededHeight = heightForWidth(place.width());
+        QVBoxLayout::setGeometry(place);
+        neededHeight = 0;
+    }
+    QSize sizeHint() const override { return QVBoxLayout::sizeHint().expandedTo({0, neededHeight}); }
+
+  private:
+    int neededHeight = 0;
+};
+
+}  // namespace
+
+Panel::Panel(std::string_view title, QWidget* parent) : QWidget(parent), column(new Column(this)) {
     column->setContentsMargins(0, 0, 0, 0);
     column->setSpacing(8);
     column->setAlignment(Qt::AlignTop);

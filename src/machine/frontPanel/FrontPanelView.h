@@ -1,0 +1,45 @@
+// What the commands of the front panel ask of the sewing screen, beyond machine/carriage/SewingView.h and
+// machine/placing/PlacingView.h. The screen implements it and hands itself in while it is open.
+#pragma once
+
+#include <string>
+
+class FrontPanelView {
+  public:
+    virtual ~FrontPanelView() = default;
+
+    /// Gives a button the picture and the word that the current screen has for it now.
+    virtual void loadButtonImage(int /*button*/) {}
+    /// Another picture, until the next screen is loaded. A name with "-hit" shows the button as chosen.
+    virtual void changeButtonImage(int /*button*/, const std::string& /*fileName*/) {}
+    /// Another word, for as long.
+    virtual void changeButtonCaption(int /*button*/, const std::string& /*caption*/) {}
+    virtual void changeTitle(const std::string& /*title*/) {}
+
+    /// Saves the flat lines, of a recording its path, under a name that the quilter chooses. The file is in
+    /// fileDialogResult, which is empty when none was written.
+    virtual void recordSave() {}
+    /// Makes a file the pattern to place, as it is.
+    virtual void readRecordedPattern(const std::string& /*path*/) {}
+};
+
+namespace frontPanelView {
+
+struct State {
+    FrontPanelView* view = nullptr;
+    /// A run is under way or paused: the numbers of its stitches are on show in place of the settings.
+    bool statusPanelShown = false;
+};
+inline State state;
+
+inline bool rvScreenOpen() {
+    return state.view != nullptr;
+}
+
+/// The open screen, or one that shows nothing.
+inline FrontPanelView& shown() {
+    static FrontPanelView nothing;
+    return state.view != nullptr ? *state.view : nothing;
+}
+
+}  // namespace frontPanelView

@@ -1,0 +1,65 @@
+#include "machine/frontPanel/frmConnecting.h"
+
+#include "machine/link/linkState.h"
+#include "machine/link/Videdid8X0.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewParameters.h"
+#include "machine/models/speedProfile.h"
+#include "pattern/activeJob.h"
+#include "ui/dialogLayout.h"
+#include "ui/displayText.h"
+#include "ui/touchStyle.h"
+
+#include <QLabel>
+#include <QVBoxLayout>
+
+#include <utility>
+
+using MachineUniqueHandler::runScript;
+
+namespace {
+
+bool prepareMachine() {
+    SewParameters& settings = SewParameters::shared();
+    settings.machineOnOff = "OFF";
+    if (settings.speedSelect.empty()) settings.speedSelect = "Med";
+    SewingProcess::loadSpeedProfile(settings.speedSelect);
+
+    const bool isRecording = activeJob::state.activeJobType == activeJob::recording;
+    if (!isRecording || runScript("RECORDBYPASSRV").empty()) runScript("RVSTARTPREP");
+    if (runScript("CONNECTED?") == "FALSE") return false;
+    runScript("AUTOCUTINIT");
+    runScript("TIMEOUTINIT");
+    usbLink::state.FT_Keypress = true;
+    Videdid8X0::initMachine();
+    return true;
+}
+
+}  // namespace
+
+bool frmConnecting::getReady(bool prepare) {
+    SewParameters::shared().readRvPreferences("rvPreferences");
+    if (!prepare || usbLink::isSimulation() || !usbLink::hasMotor()) return true;
+    frmConnecting form;
+    form.showModal();
+    return form.isAccepted;
+}
+
+frmConnecting::frmConnecting()
+    : Form("frmConnecting", "Connecting..."),
+      lblConnecting(new QLabel(displayText("Connecting..."), this)),
+      tmrFlash([this] { lblConnecting->setEnabled(!lblConnecting->isEnabled()); }) {
+    setLook(lblConnecting, "title");
+    QVBoxLayout* const page = dialogPage(*this);
+    page->addWidget(lblConnecting);
+    page->addWidget(new QLabel(displayText("The sewing machine is getting ready."), this));
+}
+
+void frmConnecting::onActivate() {
+    if (std::exchange(hasBegun, true)) return;
+    tmrFlash.start(1000);
+    repaint();
+    isAccepted = prepareMachine();
+    tmrFlash.stop();
+    unload();
+}

@@ -1,0 +1,200 @@
+// The commands of a run: starting, stopping and resuming it, tracing it, and finding the way back onto it.
+#include "core/asking/messageBox.h"
+#include "core/program/settingsAction.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/carriage/ZonePlacementCapture.h"
+#include "machine/frontPanel/buttonPress.h"
+#include "machine/frontPanel/commands.h"
+#include "machine/frontPanel/fpManager.h"
+#include "machine/link/stopRequest.h"
+#include "machine/placing/endPointFlow.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/stitchAccess.h"
+#include "machine/run/sewingRun.h"
+#include "machine/run/stitchLoop.h"
+#include "machine/run/stitchPlaces.h"
+#include "machine/run/tieOffs.h"
+#include "machine/run/trace.h"
+
+#include <algorithm>
+
+namespace frontPanel {
+
+namespace {
+
+using namespace rvControlPanelProcs;
+using carriageMove::isStopped;
+using sewingRun::RunState;
+using sewingRun::stitchCount;
+using TsUtilities::showFrontPanel;
+
+bool hasStitches() {
+    if (stitchAccess::getStitchCount() > 0) return true;
+    TsUtilities::tsMessageBox("", "There is no pattern.", "OK");
+    return false;
+}
+
+// Before anything that handles events: a Stop that is touched from here on must hold.
+void beginMoving() {
+    stopRequest::state = {};
+    applyNudges();
+}
+
+/// False when the quilter has backed out of nudging the stitch onto its neighbour in another zone.
+bool checkEndPoint(int stitch, const char* whatFollows, std::string_view callerWord) {
+    endPointFlow::state.isFrom = whatFollows;
+    endPointFlow::state.endPointPanelResult.clear();
+    stitchSupport::zoneEndPointCheck(stitch, callerWord);
+    return endPointFlow::state.endPointPanelResult != "CANCEL" && !isStopped();
+}
+
+void giveUpStart() {
+    carriageMove::clearStop();
+    disengageMotors();
+    showFrontPanel("BACK");
+}
+
+bool goToFirstStitch() {
+    if (!hasStitches() || TsUtilities::confirmPlacementPerformed() != "Yes") return false;
+    beginMoving();
+    sewingRun::state.stoppedByStopCommand = false;
+    sewingStartPositionFromCarriage();
+    return stitchCount() > 0 && !isStopped();
+}
+
+void startRun() {
+    ZonePlacementCapture::clearExtents();
+    if (!goToFirstStitch() || !checkEndPoint(1, "SEW", "TSSTARTSEWING")) return giveUpStart();
+    startSewing();
+}
+
+void resumeRun() {
+    if (!hasStitches()) return;
+    beginMoving();
+    if (stitchCount() == 0) stitchSupport::prepareForSewing();
+    if (!TsUtilities::checkNearTraceStitch(sewingRun::state.resumeIndex, "Sew Resume.txt")) return;
+    resumeSewing();
+}
+
+// The thread comes up when the machine is pushed aside, so the carriage is let go.
+void stitchToPullBobbin(std::string_view nextScreen) {
+    makeSingleStitch(true);
+    sewingRun::state.stoppedByStopCommand = false;
+    disengageMotors();
+    showFrontPanel(nextScreen);
+}
+
+void pullBobbinAtStart() {
+    if (!goToFirstStitch() || !checkEndPoint(1, "BOBBINPULL", "TSPLACEMENTPULLBOBBIN")) return giveUpStart();
+    stitchToPullBobbin("Pull Bobbin Start.txt");
+}
+
+bool moveTo(MachinePoint place) {
+    return stitchSupport::moveToStartPosition(place, carriageMove::Scripts::with);
+}
+
+void pullBobbinToResume() {
+    if (stitchCount() == 0) return;
+    beginMoving();
+    sewingRun::holdResumeIndex();
+    const int stitch = sewingRun::state.resumeIndex;
+    if (moveTo(sewingRun::firstPoint(stitch)) && checkEndPoint(stitch, "BOBBINPULL", "TSPULLBOBBINTORESUME"))
+        stitchToPullBobbin("Pull Bobbin Continue.txt");
+}
+
+void pullBobbinAtEnd() {
+    beginMoving();
+    if (stitchCount() == 0) stitchSupport::prepareForSewing();
+    if (stitchCount() > 0 && moveTo(sewingRun::secondPoint(stitchCount())) && !isStopped())
+        return stitchToPullBobbin("Pull Bobbin Pattern End.txt");
+    disengageMotors();
+}
+
+void traceFromBeginning() {
+    if (!hasStitches()) return;
+    stitchSupport::prepareForSewing();
+    sewingRun::state.resumeIndex = 1;
+    sewingRun::state.runState = RunState::ready;
+    traceProgLoop();
+}
+
+void traceFromEnd() {
+    if (!hasStitches()) return;
+    stitchSupport::prepareForSewing();
+    sewingRun::state.resumeIndex = stitchCount();
+    traceProgLoopBackward();
+}
+
+// It does for the step that the closest stitch stands for.
+void returnToLastStitch() {
+    fpManager::currentPanel().notePressed(0);
+    moveToLastStitch();
+}
+
+void finishAlign() {
+    applyNudges();
+    rvQuiltTransformations::updatePlacement(true, false);
+    plotToIndex(sewingRun::state.resumeIndex, 1);
+    fpManager::currentPanel().restartSteps();
+    showFrontPanel("Sew Resume.txt");
+}
+
+void finishPattern() {
+    fpManager::state.rowFinished = true;
+    restartAllSteps();
+    if (settingsAction::state.edgeToEdgeMode) return sewingView::shown().closeScreen();
+    showFrontPanel("Placement");
+}
+
+Command pauseOn(const char* screen) {
+    return {[screen] {
+        sewingRun::state.runState = RunState::stopped;
+        showFrontPanel(screen);
+    }};
+}
+
+void addAlignCommands(Commands& commands) {
+    commands["align find closest"] = {findClosestPoint};
+    commands["align last stitch"] = {returnToLastStitch};
+    commands["align trace forward"] = {[] { traceForward(Trace::continuous); }};
+    commands["align trace 1 stitch forward"] = {[] { traceForward(Trace::oneStitch); }};
+    commands["align trace backwards"] = {[] { traceBackward(Trace::continuous); }};
+    commands["align trace 1 stitch backwards"] = {[] { traceBackward(Trace::oneStitch); }};
+    commands["align nudge left"] = {[] { jogCarriage(Nudge::left); }};
+    commands["align nudge right"] = {[] { jogCarriage(Nudge::right); }};
+    commands["align nudge up"] = {[] { jogCarriage(Nudge::up); }};
+    commands["align nudge down"] = {[] { jogCarriage(Nudge::down); }};
+    commands["finish align"] = {finishAlign};
+}
+
+}  // namespace
+
+void addSewingCommands(Commands& commands) {
+    commands["sew start"] = {startRun};
+    commands["sew resume"] = {resumeRun};
+    commands["move to next section"] = {sewNextSection};
+    commands["stop"] = commands["sew stop"] = {.run = requestStopSewing, .isStop = true};
+    commands["stop tieoffs"] = {.run = stitchSupport::requestStopTieOffs, .isStop = true};
+    commands["sewing finished"] = commands["e2e finished"] = {finishPattern};
+    commands["e2e pause"] = pauseOn("E2E Paused.txt");
+    commands["e2e repair"] = pauseOn("E2E Repair.txt");
+
+    commands["placement pull bobbin"] = {pullBobbinAtStart};
+    commands["pull bobbin to resume"] = {pullBobbinToResume};
+    commands["pull bobbin at end"] = {pullBobbinAtEnd};
+
+    commands["trace from beginning"] = {traceFromBeginning};
+    commands["trace from end"] = {traceFromEnd};
+    commands["trace resume forward"] = {traceProgLoop};
+    commands["trace resume backwards"] = {traceProgLoopBackward};
+
+    for (const char* word : {"release carriage", "align release carriage", "ruler release carriage",
+                             "vl release carriage", "sew resume release carriage"})
+        commands[word] = {[] { disengageMotors(); }};
+    addAlignCommands(commands);
+}
+
+}  // namespace frontPanel

@@ -1,0 +1,97 @@
+// The commands by which a zone or a piece of a border is placed, and those that lead on to the next one.
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/carriage/ZonePlacementCapture.h"
+#include "machine/frontPanel/commands.h"
+#include "machine/frontPanel/fpManager.h"
+#include "machine/placing/BorderPlacing.h"
+#include "machine/placing/PlacingView.h"
+#include "machine/placing/pointCapture.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/ZonePlacing.h"
+#include "machine/run/sewingRun.h"
+#include "zones/model/currentZone.h"
+#include "zones/sewing/zoneAnchor.h"
+#include "zones/sewing/zoneFinished.h"
+#include "zones/sewing/ZoneStatusManager.h"
+
+#include <utility>
+
+namespace frontPanel {
+
+namespace {
+
+struct ZoneCorner {
+    const char* word;
+    int pointNumber;
+    const char* nextEnables;
+};
+
+constexpr ZoneCorner zoneCorners[] = {{"zone toplft anchor", 1, "SLANT"}, {"zone toprgt anchor", 2, "SLANT"},
+                                      {"zone center anchor", 1, "SLANT"}, {"zone toplft slant", 1, "FREE"},
+                                      {"zone toprgt slant", 2, "FREE"},   {"zone btmrgt free", 3, "SLAVE"},
+                                      {"zone btmlft free", 4, "SLAVE"},   {"zone btmrgt slave", 3, "SLAVE"},
+                                      {"zone btmlft slave", 4, "SLAVE"}};
+
+// An anchor lays the zone down afresh, so the other corners have to be touched again.
+void noteAnchor(std::string_view word) {
+    fpManager::currentPanel().restartSteps();
+    fpManager::currentPanel().notePressed(fpManager::state.currentButtonIndex);
+    if (word == "zone center anchor")
+        zoneAnchor::state.zoneCenterAnchorX = ZonePlacing::shared().getZoneCenterCENTER();
+    if (currentZone::state.zone.row == 0 && !std::exchange(fpManager::state.markTopEdgeShown, true))
+        TsUtilities::tsMessageBox("FILE:MarkTopEdge", "", "OK");
+}
+
+void placeCorner(const ZoneCorner& corner) {
+    const std::string place = stitchSupport::addPlacementPointAtCarriage(corner.pointNumber, false);
+    if (place.empty()) return;
+    ZonePlacing::shared().doPlaceZone(corner.word, place);
+    rvQuiltTransformations::updatePlacement();
+    ZoneStatusManager::state.buttonEnables = corner.nextEnables;
+    placingView::shown().setButtonEnables();
+    if (std::string_view(corner.word).ends_with("anchor")) noteAnchor(corner.word);
+}
+
+void placeBorderPoint(const std::string& word) {
+    const std::string place = stitchSupport::addPlacementPointAtCarriage(1, false);
+    if (place.empty()) return;
+    BorderPlacing::shared().zoneBorderPlace(place, word);
+    rvQuiltTransformations::updatePlacement();
+}
+
+Command zoneLock(const char* setLock, bool PlacementZone::*lock) {
+    return {.run = [setLock] { TsUtilities::updateZoneLockButtons(setLock, "TOGGLE"); },
+            .imageIndex = [lock] { return ZonePlacing::shared().placementZone.*lock ? 1 : 0; }};
+}
+
+void finishZone() {
+    ZonePlacementCapture::getSewnExtents();
+    restartAllSteps();
+    rvControlPanelProcs::zoneFinished();
+}
+
+void finishZoneRow() {
+    if (ZoneStatusManager::isLastRow()) return rvControlPanelProcs::sewingFinished();
+    ZoneStatusManager::nextRow();
+    TsUtilities::showFrontPanel("Zone Sew Row.txt");
+}
+
+}  // namespace
+
+void addZoneCommands(Commands& commands) {
+    for (const ZoneCorner& corner : zoneCorners)
+        commands[corner.word] = {[&corner] { placeCorner(corner); }};
+    for (int point = 0; point <= 11; ++point) {
+        const std::string word = "zb set " + numbers::toText(point);
+        commands[word] = {[word] { placeBorderPoint(word); }};
+    }
+    commands["zone lock width"] = zoneLock("SET WIDTH LOCK", &PlacementZone::lockWidth);
+    commands["zone lock height"] = zoneLock("SET HEIGHT LOCK", &PlacementZone::lockHeight);
+    commands["zone finished"] = {finishZone};
+    commands["zone row finished"] = {finishZoneRow};
+    commands["zone reset rows"] = {[] { ZoneStatusManager::reloadAtRow("RESET"); }};
+}
+
+}  // namespace frontPanel

@@ -1,0 +1,358 @@
+#include "machine/job/sewingJob.h"
+
+#include "core/asking/fileDialog.h"
+#include "core/asking/messageBox.h"
+#include "core/asking/progressTexts.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/files/programFolders.h"
+#include "core/program/Debug.h"
+#include "core/program/settingsAction.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/points/sewingValues.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/RecordFunctions.h"
+#include "machine/carriage/runState.h"
+#include "machine/carriage/safeArea.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/frontPanel/fpManager.h"
+#include "machine/frontPanel/recording.h"
+#include "machine/frontPanel/Ruler.h"
+#include "machine/job/patternFiles.h"
+#include "machine/job/rvMainModule.h"
+#include "machine/job/zoneProjectFile.h"
+#include "machine/link/commandPages.h"
+#include "machine/link/linkState.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewModelHolder.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/BlockMarker.h"
+#include "machine/placing/BorderPlacing.h"
+#include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
+#include "machine/placing/PolygonPlacing.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/TrianglePlacing.h"
+#include "machine/run/sewingRun.h"
+#include "pattern/activeJob.h"
+#include "pattern/Flatten.h"
+#include "pattern/plot/plotObject.h"
+#include "placement/sizer/PatternSizer.h"
+#include "zones/model/currentZone.h"
+#include "zones/model/ZoneMargins.h"
+#include "zones/model/ZoningParms.h"
+#include "zones/sewing/zoneAnchor.h"
+#include "zones/sewing/ZoneManagement.h"
+#include "zones/sewing/ZoneStatusManager.h"
+
+using MachineUniqueHandler::runScript;
+using rvQuiltTransformations::updatePlacement;
+using TsUtilities::showFrontPanel;
+using TsUtilities::tsMessageBox;
+
+namespace sewingJob {
+
+namespace {
+
+int job() {
+    return activeJob::state.activeJobType;
+}
+
+void setMethods(const std::string& placementMethod, const std::string& fillMethod) {
+    SewParameters::shared().placementMethod = placementMethod;
+    SewParameters::shared().fillMethod = fillMethod;
+}
+
+/// A border's methods are good for no other job, and must not be the stored ones.
+void resetBorderPlacementMethod() {
+    if (job() != activeJob::placedBorders && !TsUtilities::isBorderZoneJob()) return;
+    if (text::lowerCase(SewParameters::shared().placementMethod).find("border") == std::string::npos) return;
+    setMethods("Four Points", "Stretch");
+    SewParameters::shared().saveRvPreferences("rvPreferences");
+}
+
+void readIdleLockTime() {
+    const std::string file = fileManager::readTextFile(Defines::installed(R"(supt\auxfiles\rvlock.txt)"));
+    fpManager::state.idleLockTime = numbers::toInt32(numbers::toDouble(xmiUtils::getTag(file, 0)) * 60'000);
+    fpManager::state.uiTimeoutWatch.startTimer();
+}
+
+/// Nothing of the job before may be left to sew.
+void forgetLastJob() {
+    plotObject& plot = plotObject::shared();
+    PlacementManager::clearPostPlacementFlags();
+    PlacementManager::state.isPlaced = false;
+    PlacedStitches::shared().ditchMode = false;
+    BlockMarker::shared().blockMarkerClear();
+    plot.endPointReset = true;
+    sewingRun::state = {};
+    carriageMove::clearStop();
+    TsUtilities::setPlacementPerformed(false);
+    ZoningParms::state.rezoneFlag = false;
+    zoneAnchor::state.zoneCenterAnchorX = -1;
+    PatternSizer::shared().enforce = false;
+    patternFiles::resetSizer();
+    if (job() == activeJob::placementScreen) return;
+    plot.init();
+    Flatten::state.flatLineCount = 0;
+}
+
+void askForSafeArea() {
+    showFrontPanel("Safe Area - Top Left.txt");
+    const std::string instructions =
+        fileManager::readTextFile(Defines::installed(R"(supt\auxfiles\safeAreaInstructions.txt)"));
+    TsUtilities::showInstructionImage("setSafeArea.bmp", xmiUtils::getTag(instructions, 0));
+}
+
+void showStartPanel() {
+    stitchSupport::clearStitchStats();
+    if (!TsUtilities::isSafeAreaSet()) return askForSafeArea();
+    if (job() == activeJob::virtualLongarm && tools.startVirtualLongarm) tools.startVirtualLongarm();
+    showFrontPanel("HOME");
+}
+
+void checkBorderOnlyMode() {
+    const SewParameters& settings = SewParameters::shared();
+    if (settings.placementMethod != "Multi-Point" || settings.fillMethod != "Border Only") return;
+    PlacedStitches::shared().ditchMode = true;
+    tsMessageBox("",
+                 "You are in the 'Multi-Point - Border Only' placement mode.\r\n"
+                 "The pattern will not be placed or sewn.",
+                 "OK");
+}
+
+/// For what has been loaded as one pattern.
+void startPatternPlacement() {
+    state.isSizable = true;
+    if (!plotObject::shared().aryA.lines.empty()) {
+        initPolygonPlacement();
+        checkBorderOnlyMode();
+    }
+    updatePlacement();
+    showStartPanel();
+}
+
+void loadPatternJob(const std::string& path) {
+    patternFiles::rvReadPattern(path, patternFiles::Load::fitted);
+    startPatternPlacement();
+}
+
+void loadPantoPatternJob() {
+    patternFiles::rvLoadHolderdata();
+    startPatternPlacement();
+}
+
+void loadZonedJob() {
+    ZoneStatusManager::state.buttonEnables = "ANCHOR";
+    state.isSizable = job() == activeJob::quiltLayout;
+    rvMainModule::initDesignPlacement(false);
+    // The methods of a zoned border were taken out of the settings when the job began.
+    if (TsUtilities::isBorderZoneJob()) {
+        plotObject::shared().loadZoneScreen();
+        BorderPlacing::shared().reRatioizeZbPattern();
+    }
+    updatePlacement();
+    showStartPanel();
+    Utils::showTransferStatus({});
+}
+
+void loadRulerJob() {
+    state.homePanel = "Ruler Functions.txt";
+    Ruler::shared().rulerInit();
+    showStartPanel();
+    Ruler::shared().validMeasurement = false;
+}
+
+void loadRecordJob() {
+    state.homePanel = "Record.txt";
+    rvControlPanelProcs::recordDrawReset();
+    showStartPanel();
+    RecordFunctions::initStitchingScreen();
+}
+
+void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
+    state.ownMethods = {SewParameters::shared().placementMethod, SewParameters::shared().fillMethod};
+    setMethods(placementMethod, fillMethod);
+    rvMainModule::applySewParametersToPlot();
+    rvQuiltTransformations::pointsInit();
+    updatePlacement();
+    showStartPanel();
+}
+
+bool loadZoneProjectJob() {
+    if (!zoneProjectFile::readZoneProject()) return false;
+    showStartPanel();
+    zoneProjectFile::zoneAutoSave();
+    return true;
+}
+
+}  // namespace
+
+bool isZoned() {
+    return job() != activeJob::recording && SewParameters::shared().placementMethod.starts_with("Zone");
+}
+
+bool hasPlacement() {
+    return job() != activeJob::ruler && job() != activeJob::recording && job() != activeJob::safeAreaSetup;
+}
+
+void begin() {
+    state = {};
+    usbCommands::sendUsbCommand("SM ENTER");
+    FTutils::readTimerInterval();
+    SewParameters::shared().readRvPreferences("rvPreferences");
+    resetBorderPlacementMethod();
+    forgetLastJob();
+    fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
+    fpManager::state.backScreen.clear();
+    TsUtilities::clearTempSlices();
+    readIdleLockTime();
+    Debug::debugPrint("Slider ID: " + SewModelHolder::sliderIdVal());
+    runScript("PULSEDELAY");
+    fpManager::initFpScreens();
+    runScript("KEYPRESSDELAY");
+    ZoningParms::init();
+}
+
+bool startJob() {
+    if (hasPlacement()) {
+        runScript("RVINIT");
+        runScript("RVINITMESSAGE");
+    } else {
+        runScript("RVNONSEWINIT");
+    }
+    switch (job()) {
+        case activeJob::singlePattern:
+            loadPatternJob(fileDialog::state.fileDialogResult);
+            break;
+        case activeJob::designerPattern:
+            loadPatternJob(QuiltFiler::tempPatternFile());
+            break;
+        case activeJob::pantographPattern:
+            loadPantoPatternJob();
+            break;
+        case activeJob::pantograph:
+        case activeJob::quiltLayout:
+        case activeJob::virtualLongarm:
+        case activeJob::zonedTopBorder:
+        case activeJob::zonedBottomBorder:
+            loadZonedJob();
+            break;
+        case activeJob::ruler:
+            loadRulerJob();
+            break;
+        case activeJob::recording:
+            loadRecordJob();
+            break;
+        case activeJob::safeAreaSetup:
+            askForSafeArea();
+            break;
+        case activeJob::placedBorders:
+            if (tools.loadPlacedBorders) tools.loadPlacedBorders();
+            loadPlacedJob("Borders", "Placed");
+            break;
+        case activeJob::placementScreen:
+            loadPlacedJob("Brevant", "Fixed");
+            break;
+        case activeJob::zoneProject:
+            return loadZoneProjectJob();
+        default:
+            break;
+    }
+    return true;
+}
+
+void continueJob() {
+    if (job() == activeJob::pantograph || job() == activeJob::quiltLayout)
+        zoneProjectFile::promptZoneProjectSave();
+    if (job() == activeJob::zoneProject) zoneProjectFile::chooseZone();
+}
+
+void end() {
+    rvQuiltTransformations::showSafeAreaWarning("reset");
+    if (usbLink::state.controllerConnected) {
+        RecordFunctions::finishManual();
+        rvControlPanelProcs::exitFrontPanel();
+    }
+    if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
+    TsUtilities::deleteTempSlices();
+    carriageMove::requestStop();
+    plotObject::shared().noctenStitches.clear();
+    currentZone::state.projectText.clear();
+    ZoneMargins::resetCurrent();
+    runScript("RVUNLOAD");
+    rvControlPanelProcs::disengageMotors();
+    auto& area = sewingValues::state;
+    if (area.savedSafeAreaHeight != 0) area.safeAreaHeight = area.savedSafeAreaHeight;
+    ZoningParms::init();
+    PatternSizer::shared().shutDown();
+    if (state.ownMethods) {
+        setMethods(state.ownMethods->first, state.ownMethods->second);
+        SewParameters::shared().saveRvPreferences("rvPreferences");
+    }
+}
+
+void restartPatternAfterSettings() {
+    // The pattern as it is loaded, not its file: it may have been sized, flipped or put in another order.
+    rvQuiltTransformations::pointsInit();
+    initPolygonPlacement();
+    checkBorderOnlyMode();
+    updatePlacement();
+}
+
+void readAnother() {
+    if (isZoned()) {
+        if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
+    } else if (patternFiles::rvReadPattern({}, patternFiles::Load::fitted)) {
+        state.hasEditedOrder = false;
+        startPatternPlacement();
+    }
+}
+
+void initPolygonPlacement() {
+    if (job() == activeJob::virtualLongarm) return;
+    const std::string& method = SewParameters::shared().placementMethod;
+    if (method == "Triangle") TrianglePlacing::shared().initTrianglePlacement();
+    if (method == "On Point") PolygonPlacing::shared().initOnPointCoords();
+}
+
+void reloadAfterOptions() {
+    const bool isOwn = job() == activeJob::placementScreen || job() == activeJob::virtualLongarm ||
+                       job() == activeJob::placedBorders || state.hasEditedOrder ||
+                       PatternSizer::shared().initFlag;
+    plotObject& plot = plotObject::shared();
+    if (!isOwn && !plot.aryA.lines.empty()) {
+        const auto [row, zone] = currentZone::state.zone;
+        plot.loadZoneData(row, zone, 0, 0, true);
+    }
+    updatePlacement();
+}
+
+void startRvOptimize() {
+    plotObject& plot = plotObject::shared();
+    const bool isBorder = TsUtilities::isBorderZoneJob();
+    if (isBorder &&
+        tsMessageBox("", "This will reset your placement.\r\nDo you wish to proceed?", "Yes,No") == "No")
+        return;
+    if (plot.aryA.lines.empty() || !tools.editSewingOrder) return;
+    const auto lines = tools.editSewingOrder(plot.aryA.lines);
+    if (!lines) return;
+    const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
+    plot.initAary();
+    for (const PlotLine& line : *lines)
+        plot.addAarySegment(
+            {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
+    plot.finishAary();
+    state.hasEditedOrder = true;
+    if (isBorder) {
+        plot.loadZoneScreen();
+        BorderPlacing::shared().reRatioizeZbPattern();
+    }
+    updatePlacement();
+}
+
+}  // namespace sewingJob

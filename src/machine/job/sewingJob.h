@@ -1,0 +1,65 @@
+// The job of the sewing screen from its beginning to its end: what the controller and the sewing machine are
+// told, and how each kind of job (pattern/activeJob.h) comes to be loaded. The screen calls, in this order:
+//
+//     begin();  startJob();  and once it is seen, continueJob();  at last end().
+//
+// Beside this file: patternFiles and zoneProjectFile read and save, panelRules says what the screen offers.
+#pragma once
+
+#include "pattern/PlotLine.h"
+
+#include <functional>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace sewingJob {
+
+struct State {
+    /// The front panel that "HOME" stands for: "Placement", "Ruler Functions.txt" or "Record.txt".
+    std::string homePanel = "Placement";
+    bool isSizable = false;       // the pattern sizer may work on it
+    bool hasEditedOrder = false;  // the pattern is no longer that of the holder
+    /// The quilter's placement and fill method, while a job that comes placed has put its own there.
+    std::optional<std::pair<std::string, std::string>> ownMethods;
+};
+inline State state;
+
+/// What other parts of the program add to a job; filled at start-up. What is not there is not offered.
+struct Tools {
+    std::function<void()> options;
+    /// The lines in the sewing order that the quilter has chosen; nothing when he gave up.
+    std::function<std::optional<std::vector<PlotLine>>(std::span<const PlotLine>)> editSewingOrder;
+    std::function<void()> clippingRegions;
+    std::function<void()> stitchSettings;  // of the edge-to-edge wizard
+    std::function<bool()> isTeaching;      // its pages of help come unasked
+    std::function<void()> scriptRunner;
+    /// Makes the stitching line of the borders designer the loaded pattern.
+    std::function<void()> loadPlacedBorders;
+    /// Selects the first slice and starts its placement.
+    std::function<void()> startVirtualLongarm;
+};
+inline Tools tools;
+
+void begin();
+/// False when there is no job after all: the screen does not open.
+bool startJob();
+/// What the quilter is asked about a zoned design, with that in sight.
+void continueJob();
+void end();
+
+/// Begins the placement of a pattern that has not been placed yet anew, by the methods of the settings.
+void restartPatternAfterSettings();
+/// The Open button: another pattern, or another zone project.
+void readAnother();
+void initPolygonPlacement();
+/// Takes the zone again that is being sewn, as the options may have changed how it is loaded.
+void reloadAfterOptions();
+/// Lets the quilter choose another sewing order.
+void startRvOptimize();
+
+bool isZoned();
+bool hasPlacement();
+
+}  // namespace sewingJob

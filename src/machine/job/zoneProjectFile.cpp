@@ -1,0 +1,199 @@
+#include "machine/job/zoneProjectFile.h"
+
+#include "core/asking/fileDialog.h"
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/files/fileNames.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "geometry/points/sewingValues.h"
+#include "machine/carriage/safeArea.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/job/rvMainModule.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/ZonePlacing.h"
+#include "pattern/activeJob.h"
+#include "pattern/plot/plotObject.h"
+#include "placement/box/placementExtras.h"
+#include "platform/files.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "quilt/holder/zoneProjects.h"
+#include "ui/messages/questions.h"
+#include "zones/model/currentZone.h"
+#include "zones/model/ZoneMargins.h"
+#include "zones/model/ZoneSettings.h"
+#include "zones/model/ZoningParms.h"
+#include "zones/sewing/zoneBuffer.h"
+#include "zones/sewing/zoneDialogs.h"
+#include "zones/sewing/zoneFinished.h"
+#include "zones/sewing/ZoneManagement.h"
+#include "zones/sewing/ZoneStatusManager.h"
+
+#include <QScopedValueRollback>
+
+#include <algorithm>
+
+using numbers::toText;
+using TsUtilities::tsMessageBox;
+using xmiUtils::makeTag;
+
+namespace zoneProjectFile {
+
+namespace {
+
+float numberIn(std::string_view project, std::string_view tag) {
+    return numbers::toFloat(xmiUtils::viewTag(project, tag));
+}
+
+std::string projectText() {
+    const auto& area = sewingValues::state;
+    const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
+                                         makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
+                                         makeTag(toText(area.safeAreaWidth), "SAFEAREAWIDTH"),
+                                         makeTag(toText(area.safeAreaHeight), "SAFEAREAHEIGHT"),
+                                         "",
+                                         makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
+                                         "",
+                                         "<ZONESETTINGS>",
+                                         ZoneSettings::toString(),
+                                         "</ZONESETTINGS>",
+                                         "",
+                                         QuiltInterfaceHolder::shared().toStringAll(true)};
+    return text::join(lines, text::lineEnd);
+}
+
+/// In lower case. The folder keeps its letters: on some disks they matter.
+std::string projectPath(const std::string& chosen) {
+    return fileManager::getFolder(chosen) + fileManager::stripExtension(fileManager::getFileName(chosen)) +
+           ".zpf";
+}
+
+std::string chooseFile(fileDialog::Mode mode) {
+    const QScopedValueRollback keep(fileDialog::state.fileDialogResult);
+    Defines::setFileDialogMode(mode);
+    return fileDialog::show();
+}
+
+void takeSettings(std::string_view project) {
+    const std::string sewThru = xmiUtils::getTag(project, "SEWTHRU");
+    if (!sewThru.empty()) SewParameters::shared().sewThru(sewThru);
+    const std::string_view settings = xmiUtils::viewTag(project, "ZONESETTINGS");
+    if (settings.size() > 20) {
+        ZoneSettings::toObject(settings);
+        ZoneSettings::saveSettings();
+    }
+    sewingValues::state.savedSafeAreaHeight = sewingValues::state.safeAreaHeight;
+    rvCalibrate::saveSafeArea();
+    sewingView::shown().setFrameCaption();
+    zoneBuffer::backupZoneBuffer();
+    ZoneMargins::setCurrent(numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT"));
+}
+
+void loadCurrentZone() {
+    if (!TsUtilities::isBorderZoneJob()) ZonePlacing::shared().setZoneDims();
+    const auto [row, zone] = currentZone::state.zone;
+    plotObject::shared().loadZoneData(row, zone, 0, 0, true);
+    rvQuiltTransformations::updatePlacement();
+    sewingView::shown().updateZoneNumber();
+}
+
+bool refuse(const std::string& title, const std::string& message) {
+    currentZone::state.projectText.clear();
+    tsMessageBox(title, message, "OK");
+    return false;
+}
+
+}  // namespace
+
+bool saveZoneProject(std::string path) {
+    const bool isChosen = path.empty();
+    if (isChosen) path = chooseFile(fileDialog::saveZone);
+    if (path.empty()) return false;
+    path = projectPath(path);
+    const std::string name = fileManager::getFileName(path);
+    if (isChosen &&
+        !TsUtilities::mayOverwrite(path, name, "This file already exists.\r\nDo you wish to overwrite it?"))
+        return false;
+    currentZone::state.projectText = projectText();
+    if (!fileManager::writeTextFile(path, currentZone::state.projectText)) {
+        tsMessageBox(name, "The zone project could not be saved:\r\n" + platform::fileError(), "OK");
+        return false;
+    }
+    if (!text::equalIgnoringCase(name, fileManager::getFileName(Defines::getAutoSavedZoneProject())))
+        Thumbs::makeZoneThumbnail(path);
+    return true;
+}
+
+void zoneAutoSave() {
+    const std::string path = Defines::getAutoSavedZoneProject();
+    fileManager::createFolder(fileManager::getFolder(path));
+    saveZoneProject(path);
+}
+
+void promptZoneProjectSave() {
+    if (tsMessageBox("FILE:Save Zone Prompt", "", "OK") == "Yes") saveZoneProject();
+    zoneAutoSave();
+}
+
+std::string evaluateZoneFile(std::string_view zoneText) {
+    const std::size_t rows = zoneText.find("<ROW0>");
+    if (rows == std::string_view::npos) return {};
+    std::string header(zoneText.substr(0, rows));
+    const auto rescale = [&header](std::string_view zoneTag, std::string_view areaTag, float now) {
+        const float share = numberIn(header, zoneTag), before = numberIn(header, areaTag);
+        if (!(share > 0 && before > 0 && now > 0)) return false;
+        const float rescaled = std::min(numbers::roundTo(share * before / now, 2), 1.0F);
+        header = xmiUtils::replaceTagValue(header, toText(rescaled), zoneTag);
+        header = xmiUtils::replaceTagValue(header, toText(now), areaTag);
+        return true;
+    };
+    const auto& area = sewingValues::state;
+    if (!rescale("ZONEWIDTH", "SAFEAREAWIDTH", area.safeAreaWidth) ||
+        !rescale("ZONEHEIGHT", "SAFEAREAHEIGHT", area.safeAreaHeight))
+        return {};
+    return header.append(zoneText.substr(rows));
+}
+
+bool readZoneProject() {
+    if (!TsUtilities::isSafeAreaSet()) return refuse("FILE:Safe Area Not Set", "");
+    std::string& project = currentZone::state.projectText;
+    if (project.empty()) {
+        const std::string path = chooseFile(fileDialog::readZone);
+        if (path.empty()) return false;
+        project = fileManager::readTextFile(path);
+    }
+    project = evaluateZoneFile(project);
+    if (project.empty() || !QuiltInterfaceHolder::shared().toObjectAll(project))
+        return refuse("", "This zone project is damaged and cannot be opened.");
+    takeSettings(project);
+    ZoningParms::init();
+    ZoneManagement::resetZoneCoords();
+    if (ZoneManagement::makeZones() != "OK") {
+        plotObject::shared().init();
+        rvQuiltTransformations::updatePlacement();
+        return refuse("FILE:Zone Re-sized Retry", "");
+    }
+    ZoneStatusManager::state.buttonEnables = "ANCHOR";
+    plotObject::shared().loadZoneScreen();
+    rvMainModule::applySewParametersToPlot();
+    loadCurrentZone();
+    return true;
+}
+
+void chooseZone() {
+    const std::string answer = plotObject::shared().openZoneManager();
+    if (answer != "OK" && answer != "OK*") return;
+    loadCurrentZone();
+    rvControlPanelProcs::zoneFinished("BYPASS");
+    if (answer == "OK*") promptZoneProjectSave();
+}
+
+void openZoneManager() {
+    if (!zoneDialogs::isAgreed(tsMessageBox("FILE:Zone Manager Warning", "", "OK"))) return;
+    if (!Utils::confirmPlacementReset()) chooseZone();
+}
+
+}  // namespace zoneProjectFile

@@ -1,0 +1,233 @@
+#include "machine/screen/sewingMenus.h"
+
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/program/Debug.h"
+#include "core/program/developerSwitches.h"
+#include "core/program/runMode.h"
+#include "core/program/settingsAction.h"
+#include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "devtools/console/debugWindow.h"
+#include "files/analytics/Analytics.h"
+#include "io/imports/frmAddCopyright.h"
+#include "machine/carriage/frmMoveTo.h"
+#include "machine/carriage/runState.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/frontPanel/fpManager.h"
+#include "machine/frontPanel/frmQuiltSettings.h"
+#include "machine/job/panelRules.h"
+#include "machine/job/rvMainModule.h"
+#include "machine/job/sewingJob.h"
+#include "machine/models/loadMachineScripts.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
+#include "machine/placing/pointCapture.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "machine/placing/stitchAccess.h"
+#include "machine/run/stitchLoop.h"
+#include "machine/run/trace.h"
+#include "machine/service/frmMachineParmSetter.h"
+#include "pattern/activeJob.h"
+#include "pattern/Flatten.h"
+#include "pattern/plot/plotObject.h"
+#include "placement/sizer/frmPatSizer.h"
+#include "ui/launchers.h"
+#include "ui/windowGeometry.h"
+#include "ui/wizard/WizManager.h"
+
+#include <algorithm>
+
+using numbers::toText;
+using rvQuiltTransformations::updatePlacement;
+using TsUtilities::tsMessageBox;
+
+namespace sewingMenus {
+
+namespace {
+
+// Settings
+
+int job() {
+    return activeJob::state.activeJobType;
+}
+
+bool isOneOf(std::initializer_list<int> jobs) {
+    return std::ranges::count(jobs, job()) > 0;
+}
+
+bool isRunPaused() {
+    return fpManager::state.statusPanelShown && sewingRun::state.runState != sewingRun::RunState::finished;
+}
+
+bool refuses(Dialog dialog) {
+    using namespace activeJob;
+    if (dialog == Dialog::methods &&
+        isOneOf({pantograph, virtualLongarm, placedBorders, zonedTopBorder, zonedBottomBorder})) {
+        tsMessageBox("Placement Cannot be Changed",
+                     "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
+        return true;
+    }
+    if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;
+    tsMessageBox("",
+                 dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
+                                           : "The pattern is to be sized in the Brevant interface.",
+                 "OK");
+    return true;
+}
+
+void showDialog(Dialog dialog) {
+    if (dialog == Dialog::sizer) return frmPatSizer().showModal();
+    frmQuiltSettings(dialog == Dialog::methods ? "PLACEMENTALL"
+                     : dialog == Dialog::all   ? "ALL"
+                                               : "SETTINGS")
+        .showModal();
+}
+
+/// The stitches stay those that are being sewn; only their speeds may be others.
+void changeSettingsOfRun() {
+    showDialog(Dialog::sewing);
+    updatePlacement(true);
+    if (sewingRun::stitchCount() > 0) stitchSupport::prepareForSewing();
+    rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
+}
+
+// Listings
+
+void dumpLines() {
+    const auto shown = [](float value) { return toText(numbers::roundTo(value, 5)); };
+    const std::vector<PlotLine>& lines = plotObject::shared().aryA.lines;
+    Debug::clearDebug();
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const PlotLine& line = lines[i];
+        if (i > 0 && (lines[i - 1].x2 != line.x1 || lines[i - 1].y2 != line.y1)) Debug::debugPrint("-------");
+        Utils::debugColumns(shown(line.x1), shown(line.y1), shown(line.x2), shown(line.y2));
+    }
+    Debug::showDebugWindow();
+}
+
+void dumpStitches() {
+    stitchAccess::showStitchData();
+    Debug::showDebugWindow();
+}
+
+void dumpMachineCoordinates() {
+    Debug::clearDebug();
+    for (const MoveRecord& move : sewingRun::state.moveTable.moves)
+        Utils::debugColumns(toText(move.x1), toText(move.y1), toText(move.x2), toText(move.y2));
+    Debug::showDebugWindow();
+}
+
+// Menus
+
+struct Entry {
+    std::string_view caption;
+    std::function<void()> run;  // without it the entry is not offered
+};
+
+void offer(const std::vector<Entry>& entries, std::string_view title) {
+    std::vector<std::string_view> captions;
+    for (const Entry& entry : entries)
+        if (entry.run) captions.push_back(entry.caption);
+    const std::string chosen = Utils::showChoiceDialog(text::join(captions, ","), title);
+    const auto found = std::ranges::find(entries, chosen, &Entry::caption);
+    if (found != entries.end() && found->run) found->run();
+}
+
+void showDebugMenu() {
+    offer({{"Debug", Debug::showDebugWindow},
+           {"Base Data", dumpLines},
+           {"Stitch Data", dumpStitches},
+           {"Machine Coordinate Data", dumpMachineCoordinates},
+           {"Read Machine Files", MachineUniqueHandler::loadMachineScripts},
+           {"Debug Clear", Debug::clearDebug},
+           {"Script Runner", sewingJob::tools.scriptRunner},
+           {"'Move To' Parameters", [] { frmMoveTo().showModal(); }}},
+          "Debug Menu");
+}
+
+void openOptions() {
+    Analytics::add("QI:Options");
+    sewingJob::tools.options();
+    sewingJob::reloadAfterOptions();
+}
+
+bool isOn(std::string_view developerSwitch) {
+    return runMode::chosen() == runMode::debug || EnableHandler::getTrap(developerSwitch);
+}
+
+std::string e2eHelpFile() {
+    return panelRules::currentScreenKey() + ".txt";
+}
+
+}  // namespace
+
+void changeSettings(Dialog dialog) {
+    if (isRunPaused()) return changeSettingsOfRun();
+    if (refuses(dialog) || !stitchSupport::confirmFabricCompRemoval(true) || Utils::confirmPlacementReset())
+        return;
+    SewParameters& settings = SewParameters::shared();
+    const std::string method = settings.placementMethod, fill = settings.fillMethod;
+    showDialog(dialog);
+
+    const bool isOtherMethod = settings.placementMethod != method;
+    if (isOtherMethod) TsUtilities::setPlacementPerformed(false);
+    if (isOtherMethod || dialog == Dialog::sizer || fill == "Border Only")
+        PlacedStitches::shared().ditchMode = false;
+    if (settings.placementMethod == "Multi-Point") {
+        if (settings.fillMethod == "Border Only") PlacedStitches::shared().ditchMode = true;
+        settings.patternMarginHeight = settings.patternMarginWidth = 0;
+        settings.ditchMarginHeight = settings.ditchMarginWidth = 0;
+    }
+    settings.saveRvPreferences("rvPreferences");
+    rvMainModule::applySewParametersToPlot();
+    if (sewingJob::isZoned() || TsUtilities::isPlacementPerformed()) {
+        if (dialog == Dialog::sizer) sewingJob::initPolygonPlacement();
+        updatePlacement();
+    } else {
+        sewingJob::restartPatternAfterSettings();
+    }
+    if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
+        TsUtilities::showFrontPanel("Placement");
+}
+
+void openSettings() {
+    using namespace activeJob;
+    if (isOneOf({singlePattern, designerPattern, pantographPattern})) return changeSettings(Dialog::all);
+    if (!settingsAction::state.edgeToEdgeMode || !sewingJob::tools.stitchSettings || isRunPaused())
+        return changeSettings(Dialog::sewing);
+    sewingJob::tools.stitchSettings();
+    updatePlacement();
+}
+
+bool hasDeveloperTools() {
+    return isOn("RVDEBUG") || isOn("EDITPARMS");
+}
+
+void showMore() {
+    using Run = std::function<void()>;
+    const auto words = panelRules::toolbarWords(panelRules::toolbarMode(fpManager::state.lastLoadedScreen));
+    const auto has = [&words](std::string_view word) { return std::ranges::count(words, word) > 0; };
+    const auto onlyIf = [](bool isOffered, Run run) { return isOffered ? run : Run(); };
+    offer({{"Options", onlyIf(has("options") && sewingJob::tools.options, openOptions)},
+           {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
+           {"Speed Profiles",
+            onlyIf(EnableHandler::getTrap("RUNASBETA"), [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},
+           {"Machine Parameters", onlyIf(isOn("EDITPARMS"), [] { frmMachineParmSetter().showModal(); })},
+           {"Debug", onlyIf(isOn("RVDEBUG"), showDebugMenu)}},
+          "More");
+}
+
+bool hasE2eMoreInfo() {
+    return panelRules::isE2eScreen() && Utils::screens.imageViewer &&
+           fileManager::fileExists(WizManager::getWizTavroHelpFolder() + e2eHelpFile());
+}
+
+void showE2eMoreInfo(const QWidget& screen) {
+    if (!hasE2eMoreInfo()) return;
+    Utils::showImageViewer(WizManager::getTutorialImageFolder(), WizManager::getWizTavroHelpFolder(),
+                           e2eHelpFile(), Utils::getFormRect(screen), "");
+}
+
+}  // namespace sewingMenus
