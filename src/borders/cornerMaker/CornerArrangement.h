@@ -38,8 +38,6 @@ class CornerArrangement {
     /// A piece's path about 0, 0, and where that lies.
     const std::vector<MyPoint>& points(Piece piece) const { return pieces[piece].points; }
     MyPoint middle(Piece piece) const;
-    /// The side of the square in which a piece can turn.
-    float pieceSize() const { return picSize; }
 
     // Handing over to the pattern designer
 
@@ -63,7 +61,7 @@ class CornerArrangement {
     OlvendPattern cornerPattern;
     std::optional<float> rotAngle;
     float patScale = 1;
-    float picSize = stripWidth;
+    float picSize = stripWidth;  // the side of the square in which a piece can turn
     std::array<State, 5> pieces;
     std::optional<Piece> dragTarget;
     MyPoint dragAnchor;
