@@ -11,6 +11,7 @@
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/frmConnecting.h"
+#include "machine/frontPanel/frmQuiltSettings.h"
 #include "machine/frontPanel/recording.h"
 #include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
@@ -91,6 +92,7 @@ void wireZones(SewnZones& zones) {
 
 void wireFrontPanel() {
     Utils::screens.connecting = frmConnecting::getReady;
+    Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
     ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
     frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
 }

@@ -12,6 +12,7 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "pattern/activeJob.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
 #include "shell/frmAbout.h"
@@ -53,6 +54,11 @@ void openPattern(frmMaster&) {
 void placeManyPatterns(frmMaster&) {
     const QScopedValueRollback<std::string> mode(homeLaunch::state.homeLaunchMode, "MULTI");
     placePattern(choosePattern());
+}
+
+void record(frmMaster&) {
+    activeJob::state.activeJobType = activeJob::recording;
+    Utils::openSewingScreen(true);
 }
 
 /// By the keys of their menu, which offers no others.
@@ -115,6 +121,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},

@@ -95,7 +95,6 @@ const std::set<std::string> stillToCome = {
     "Utils::screens.pantoPreview",
     "Utils::screens.moreInfo",
     "Utils::screens.pictureCropper",
-    "Utils::screens.placementSettings",
 };
 
 }  // namespace

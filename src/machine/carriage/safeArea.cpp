@@ -8,6 +8,7 @@
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/link/linkState.h"
 #include "pattern/plot/plotObject.h"
 #include "platform/files.h"
 #include "ui/launchers.h"
@@ -95,6 +96,15 @@ void saveSafeArea() {
 
 namespace TsUtilities {
 
+bool lacksCarriage() {
+    if (!carriageLink::state.link || carriageLink::isOpen() || usbLink::isSimulation()) return false;
+    tsMessageBox("",
+                 "The carriage is not connected.\r\n"
+                 "Check its cable, then touch Reconnect on the home screen.",
+                 "OK");
+    return true;
+}
+
 bool isSafeAreaSet() {
     return width() >= 8 && height() >= 2;
 }
@@ -116,7 +126,8 @@ void readWriteSafeArea(std::string_view command) {
 }
 
 void startSafeAreaSetup() {
-    if (safeArea::state.zoningUnderWay) return;
+    // A size that was typed would let a real carriage run against its frame.
+    if (safeArea::state.zoningUnderWay || lacksCarriage()) return;
     if (carriageLink::isOpen()) {
         carriageLink::state.link->measureSafeArea();
     } else {
@@ -143,6 +154,7 @@ bool ensureSafeArea() {
             offerNewSafeArea();
         }
     } else if (!isSafeAreaSet()) {
+        if (lacksCarriage()) return false;
         width() = usualWidth;
         height() = usualHeight;
         rvCalibrate::saveSafeArea();

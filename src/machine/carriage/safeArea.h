@@ -19,6 +19,9 @@ inline State state;
 
 namespace TsUtilities {
 
+/// True when the carriage is to be driven and its link is lost; the quilter has been told then.
+bool lacksCarriage();
+
 /// Whether it is large enough to sew in.
 bool isSafeAreaSet();
 

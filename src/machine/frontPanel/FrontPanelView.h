@@ -12,23 +12,13 @@ class FrontPanelView {
     virtual void loadButtonImage(int /*button*/) {}
     /// Another picture, until the next screen is loaded. A name with "-hit" shows the button as chosen.
     virtual void changeButtonImage(int /*button*/, const std::string& /*fileName*/) {}
-    /// Another word, for as long.
-    virtual void changeButtonCaption(int /*button*/, const std::string& /*caption*/) {}
     virtual void changeTitle(const std::string& /*title*/) {}
-
-    /// Saves the flat lines, of a recording its path, under a name that the quilter chooses. The file is in
-    /// fileDialogResult, which is empty when none was written.
-    virtual void recordSave() {}
-    /// Makes a file the pattern to place, as it is.
-    virtual void readRecordedPattern(const std::string& /*path*/) {}
 };
 
 namespace frontPanelView {
 
 struct State {
     FrontPanelView* view = nullptr;
-    /// A run is under way or paused: the numbers of its stitches are on show in place of the settings.
-    bool statusPanelShown = false;
 };
 inline State state;
 

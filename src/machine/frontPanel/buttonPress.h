@@ -7,8 +7,9 @@
 
 namespace TsUtilities {
 
-/// "OK", or what the sewing screen has to act on: "END POINT ADJUST:TRUE", "PLACE RECORDED PATTERN". While a
-/// press is at work, only the buttons that stop it are taken.
+/// "OK", or what the sewing screen has to act on: "END POINT ADJUST:TRUE", "PLACE RECORDED PATTERN" or
+/// "EDIT RECORDED PATTERN", whose file is in fileDialogResult. While a press is at work, only the buttons
+/// that stop it are taken.
 std::string doButtonPress(int index);
 /// Empty when the command was dropped because nobody has touched the panel for too long.
 std::string doButtonCommand(std::string_view command);

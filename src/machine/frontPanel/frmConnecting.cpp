@@ -1,5 +1,7 @@
 #include "machine/frontPanel/frmConnecting.h"
 
+#include "core/asking/messageBox.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/link/linkState.h"
 #include "machine/link/Videdid8X0.h"
 #include "machine/models/MachineUniqueHandler.h"
@@ -39,9 +41,11 @@ bool prepareMachine() {
 
 bool frmConnecting::getReady(bool prepare) {
     SewParameters::shared().readRvPreferences("rvPreferences");
+    if (TsUtilities::lacksCarriage()) return false;
     if (!prepare || usbLink::isSimulation() || !usbLink::hasMotor()) return true;
     frmConnecting form;
     form.showModal();
+    if (!form.isAccepted) TsUtilities::tsMessageBox("", "The sewing machine is not connected.", "OK");
     return form.isAccepted;
 }
 

@@ -9,7 +9,8 @@ class QLabel;
 class frmConnecting final : public Form {
   public:
     /// Reads the sewing settings, and with `prepare` runs the start-up scripts of a machine that is
-    /// connected; only then is there anything to see. False when the machine says that it is not connected.
+    /// connected; only then is there anything to see. False when the link is lost, or the
+    /// machine says that it is not connected.
     static bool getReady(bool prepare);
 
     frmConnecting();

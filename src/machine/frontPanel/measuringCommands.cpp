@@ -3,23 +3,32 @@
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "machine/carriage/motors.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/carriage/safeAreaCorners.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/Ruler.h"
-#include "machine/link/linkState.h"
 
 namespace frontPanel {
 
 namespace {
 
-void takeTopLeftCorner() {
-    if (!usbLink::isSimulation() && !usbLink::state.controllerConnected) return;
-    rvControlPanelProcs::setOriginTop();
-    TsUtilities::showFrontPanel("Safe Area - Bottom Right.txt");
+void askForCorner(std::string_view screen, int instruction) {
+    TsUtilities::showFrontPanel(screen);
     const std::string instructions =
         fileManager::readTextFile(Defines::installed(R"(supt\auxfiles\safeAreaInstructions.txt)"));
-    TsUtilities::showInstructionImage("setSafeArea.bmp", xmiUtils::getTag(instructions, 1));
+    TsUtilities::showInstructionImage("setSafeArea.bmp", xmiUtils::getTag(instructions, instruction));
+}
+
+void takeTopLeftCorner() {
+    if (TsUtilities::lacksCarriage()) return;
+    rvControlPanelProcs::setOriginTop();
+    askForCorner("Safe Area - Bottom Right.txt", 1);
+}
+
+// Without the link, the place of the carriage would be the one that was read last.
+void takeBottomRightCorner() {
+    if (!TsUtilities::lacksCarriage()) rvControlPanelProcs::setSafeAreaBottom();
 }
 
 Command rulerMode(const char* mode) {
@@ -57,8 +66,8 @@ void leaveRulerForPlacement() {
 
 void addMeasuringCommands(Commands& commands) {
     commands["get safe area top left"] = {takeTopLeftCorner};
-    commands["get safe area bottom right"] =
-        commands["finish safe area"] = {rvControlPanelProcs::setSafeAreaBottom};
+    commands["get safe area bottom right"] = commands["finish safe area"] = {takeBottomRightCorner};
+    commands["safe area again"] = {[] { askForCorner("Safe Area - Top Left.txt", 0); }};
 
     commands["ruler block"] = rulerMode("block");
     commands["ruler quilt width"] = rulerMode("quiltwidth");

@@ -107,7 +107,9 @@ void editRecording() {
         return;
     const std::string folder = Defines::installed(R"(tmp\)"), path = folder + "tmpRecording.kpf";
     fileManager::createFolder(folder);
-    if (modDraw::writeRecording(path)) moduleinterfaces::sendPatternToDesigner(path);
+    if (!modDraw::writeRecording(path)) return;
+    fileDialog::state.fileDialogResult = path;
+    answerWith("EDIT RECORDED PATTERN");
 }
 
 void switchRegulation() {

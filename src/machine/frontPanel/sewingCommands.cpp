@@ -113,17 +113,23 @@ void pullBobbinAtEnd() {
     disengageMotors();
 }
 
-void traceFromBeginning() {
-    if (!hasStitches()) return;
+// A large design takes its time, and Stop may be touched meanwhile.
+bool prepareTrace() {
+    if (!hasStitches()) return false;
+    stopRequest::state = {};
     stitchSupport::prepareForSewing();
+    return !isStopped();
+}
+
+void traceFromBeginning() {
+    if (!prepareTrace()) return;
     sewingRun::state.resumeIndex = 1;
     sewingRun::state.runState = RunState::ready;
     traceProgLoop();
 }
 
 void traceFromEnd() {
-    if (!hasStitches()) return;
-    stitchSupport::prepareForSewing();
+    if (!prepareTrace()) return;
     sewingRun::state.resumeIndex = stitchCount();
     traceProgLoopBackward();
 }
@@ -138,6 +144,7 @@ void finishAlign() {
     applyNudges();
     rvQuiltTransformations::updatePlacement(true, false);
     plotToIndex(sewingRun::state.resumeIndex, 1);
+    stitchSupport::initStitchStats(sewingRun::state.resumeIndex - 1);
     fpManager::currentPanel().restartSteps();
     showFrontPanel("Sew Resume.txt");
 }

@@ -36,6 +36,7 @@ Layout readButtonSet(std::string_view name, const std::function<bool(int)>& isSh
         layout.cells.push_back({button, QRectF(QPointF(percent(sides[0]), percent(sides[1])),
                                                QPointF(percent(sides[2]), percent(sides[3])))});
         layout.rows = rowsOfRoom;
+        layout.fillsRoom = true;
     }
     return layout;
 }

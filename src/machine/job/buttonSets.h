@@ -20,7 +20,8 @@ struct Cell {
 
 struct Layout {
     std::vector<Cell> cells;
-    int rows = 0;  // none when it has no button to show
+    int rows = 0;            // none when it has no button to show
+    bool fillsRoom = false;  // all that the other set leaves, however many rows that makes
 };
 
 /// A button that is not shown leaves its room to the others in its row. Places beyond the set's last button

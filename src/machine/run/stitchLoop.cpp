@@ -197,7 +197,7 @@ void pauseAtResumeIndex() {
 void initStitchStats(int sewn) {
     if (stitchCount() == 0) return clearStitchStats();
     sewingView::shown().showStitchStats(statsAfter(sewn));
-    sewingView::shown().setProgress("SHOW", 0);
+    sewingView::shown().setProgress("SHOW", static_cast<double>(sewn) / stitchCount());
 }
 
 void showStitchProgress(int stitch) {

@@ -85,8 +85,10 @@ void FrontPanelArea::placeButtons() {
         std::min(highestRow, (room.height() - betweenSets) / std::max(first.rows + second.rows, 1));
     std::bitset<TsFrontPanel::buttonCount> placed;
     const auto place = [&](const Layout& layout, int top) {
+        const int height =
+            layout.fillsRoom ? room.height() - second.rows * rowHeight : layout.rows * rowHeight;
         const auto pixel = [&](QPointF at) {
-            return QPointF(at.x() * room.width(), top + at.y() * layout.rows * rowHeight).toPoint();
+            return QPointF(at.x() * room.width(), top + at.y() * height).toPoint();
         };
         for (const auto& [button, at] : layout.cells) {
             btnFp[button]->setGeometry(

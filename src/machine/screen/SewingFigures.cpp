@@ -232,7 +232,7 @@ void SewingFigures::showStatus() {
 
 void SewingFigures::setProgress(std::string_view text, double fraction) {
     // The bar stays between two runs, beside the numbers that it belongs to.
-    if (text != "HIDE" && text != "SHOW") prgBar->setValue(percentOf(fraction));
+    if (text != "HIDE") prgBar->setValue(percentOf(fraction));
 }
 
 void SewingFigures::setPlacementProgress(std::string_view text, double fraction) {

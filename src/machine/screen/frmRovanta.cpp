@@ -9,6 +9,7 @@
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
 #include "help/panel/screenHelp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/HandleBarSelector.h"
 #include "machine/carriage/motors.h"
@@ -94,13 +95,15 @@ void drawAboveStitches() {
 }  // namespace
 
 void frmRovanta::open() {
-    bool placesRecording = false;
+    std::string recordingOrder;
     {
         frmRovanta screen;
         screen.showModal();
-        placesRecording = screen.placesRecording;
+        recordingOrder = screen.recordingOrder;
     }
-    if (!placesRecording) return;
+    if (recordingOrder.starts_with("EDIT"))
+        moduleinterfaces::sendPatternToDesigner(fileDialog::state.fileDialogResult);
+    if (!recordingOrder.starts_with("PLACE")) return;
     patternToPlace::state = {.selectedPatternFile = fileDialog::state.fileDialogResult,
                              .handOverPlacement = {}};
     Utils::openPatternForPlacement();
@@ -271,7 +274,10 @@ void frmRovanta::pressButton(int index) {
     handleBar->select(fraFpView->btnFp[index]);
     const std::string result = TsUtilities::doButtonPress(index);
     if (result == "END POINT ADJUST:TRUE" && fpManager::state.statusPanelShown) resumeFromNudge();
-    if (result == "PLACE RECORDED PATTERN") isToClose = placesRecording = true;
+    if (result.ends_with("RECORDED PATTERN")) {
+        recordingOrder = result;
+        isToClose = true;
+    }
     afterAction();
 }
 

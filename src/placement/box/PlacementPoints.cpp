@@ -251,16 +251,19 @@ std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view m
 void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::string_view method,
                                  std::string_view fill, const Ends& ends, int ringedNode) const {
     if (touchPoints.size() < 2) return;
+    const bool isLine = method == "Two Points";
+    PointListUtils::plotPointArray(picture, std::span(touchPoints).first(isLine ? 2 : touchPoints.size()),
+                                   {.colour = plotColours::guide, .drawWidth = 2, .close = !isLine});
     for (const auto& [node, place] : handles(method, fill, ends)) {
         picture.drawWidth = 1;
         if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.4F * radius, true);
         const bool isSet = isTouched[static_cast<std::size_t>(node)];
         place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius,
                      true);
-        picture.drawWidth = isSet ? 4 : 2;
+        // A point that waits to be set has a dot, for those who cannot tell the colours apart.
+        picture.drawWidth = isSet ? 5 : 3;
         place.plotMe(picture, isSet ? plotColours::green : plotColours::guide, "circle", radius, false);
+        if (!isSet) place.plotMe(picture, plotColours::guide, "circle", 0.3F * radius, true);
     }
-    const bool isLine = method == "Two Points";
-    PointListUtils::plotPointArray(picture, std::span(touchPoints).first(isLine ? 2 : touchPoints.size()),
-                                   {.colour = plotColours::guide, .drawWidth = 1, .close = !isLine});
+    picture.drawWidth = 1;
 }

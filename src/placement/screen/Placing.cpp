@@ -338,7 +338,7 @@ void Placing::plotNodes(platform::Picture& picture, float radius) const {
         borderPlacement.plotTouchPoints(picture, radius);
         return borderPlacement.plotPlacementLines(picture);
     }
-    if (marginsApply()) placeBox.plotMarginBox(picture, MyColors::scaledGray(70), 1);
+    if (marginsApply()) placeBox.plotMarginBox(picture, MyColors::scaledGray(50), 1);
     placeBox.plotPlaceBox(picture, radius, method(), prenloChecked);
 }
 

@@ -35,6 +35,17 @@ TEST_F(SafeAreaTest, isThereInSimulationWithoutAQuestion) {
     EXPECT_TRUE(answers.questions.empty());
 }
 
+TEST_F(SafeAreaTest, isNeitherTypedNorMadeUpForACarriageWhoseLinkIsLost) {
+    const FakeLink lost;
+    sewingValues::state.safeAreaWidth = 0;
+    const ScriptedAnswers answers;
+    TsUtilities::startSafeAreaSetup();
+    EXPECT_FALSE(TsUtilities::ensureSafeArea());
+    EXPECT_EQ(sewingValues::state.safeAreaWidth, 0);
+    ASSERT_EQ(answers.questions.size(), 2U);
+    EXPECT_THAT(answers.questions[0].message, testing::HasSubstr("not connected"));
+}
+
 TEST_F(SafeAreaTest, canBeSetAnewBeforeEachJobButIsAskedForOnce) {
     FakeLink carriage;
     carriage.open();

@@ -1,0 +1,38 @@
+// Quilt files, and the undo steps of the quilt layout, which are such files too. A quilt needs none of the
+// pattern files that it was made of: reading it puts copies of them into "tmp\".
+#pragma once
+
+#include "core/files/Stacker.h"
+
+#include <string>
+
+namespace QuiltFiler {
+
+struct State {
+    Stacker undoStack;  // has no name, and takes no steps, until a session begins
+    bool hasToldOfFailure = false;
+};
+inline State state;
+
+/// With its thumbnail. False when it could not be written, which the user has been told.
+bool writeQuiltFile(const std::string& path);
+/// False, with the quilt as it was, when there is no such file or it is damaged; of that the user is told.
+bool readQuiltFile(const std::string& path);
+/// The empty quilt with which one begins.
+void loadDefaultQuilt();
+
+/// Offers to go on with a session that was never ended: true when its quilt is back. Else there is the
+/// default quilt.
+bool beginSession();
+/// The default quilt, with nothing to undo.
+void newQuilt();
+void endSession();
+
+/// After a change. False when the step could not be kept.
+bool pushQuiltUndo();
+void undoQuilt();
+void redoQuilt();
+/// Back to the last step that was kept; what has changed since can be redone.
+void takeBackChanges();
+
+}  // namespace QuiltFiler

@@ -1,0 +1,268 @@
+#include "quilt/blocks/blockCommands.h"
+
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
+#include "quilt/blocks/BlockPattern.h"
+#include "quilt/blocks/blockPlot.h"
+#include "quilt/blocks/blockSelection.h"
+#include "quilt/blocks/QuiltFiler.h"
+
+#include <array>
+#include <cmath>
+
+using TsUtilities::tsMessageBox;
+
+namespace QuiltCtl {
+
+namespace {
+
+void place(Block& block) {
+    if (!state.preview || block.Merged == Block::covered) return;
+    block.Pattern = state.preview;
+    block.Pattern->giveMeasuresTo(block);
+    PatternCtl::fitPatternToCell(block);
+    block.resetPlacing();
+}
+
+void copyCurrent() {
+    if (Blocks(state.current).Merged == Block::plain)
+        copyBlock(Blocks(state.current), state.copyBuffer);
+    else
+        tsMessageBox("Cannot Copy", "Cannot copy from merged cells.", "OK");
+}
+
+void paste(Block& block) {
+    if (!state.copyBuffer.Pattern) return;
+    if (block.Merged == Block::plain)
+        copyBlock(state.copyBuffer, block);
+    else
+        tsMessageBox("Cannot Paste", "Cannot paste into merged cells.", "OK");
+}
+
+void resetRegion(Cell head) {
+    std::ranges::for_each(regionOf(head).byRows(), resetBlock);
+}
+
+void reload(Cell cell) {
+    Block& block = Blocks(cell);
+    const Block before = block;
+    resetRegion(cell);
+    block.selected = before.selected;
+    if (!before.Pattern) return;
+    state.preview = before.Pattern;
+    PatternCtl::rereadIfChanged(*state.preview);
+    place(block);
+}
+
+void cutIntoTriangles(Block& block, int wanted) {
+    block.NestMode = tools.triangleLayout;
+    if (block.NestMode == Block::noTriangles) block.TriangleMode = allTriangles;
+    if (block.NestMode == Block::diagonal1) block.TriangleMode = wanted & (1 | 4);
+    if (block.NestMode == Block::diagonal2) block.TriangleMode = wanted & (2 | 8);
+    if (block.NestMode == Block::crissCross) block.TriangleMode = wanted;
+}
+
+void scaleAcross(Block& block, float scale) {
+    block.ScaleH = scale;
+    if (tools.aspectLock) block.ScaleV = scale;
+}
+
+void scaleDown(Block& block, float scale) {
+    block.ScaleV = scale;
+    if (tools.aspectLock) block.ScaleH = scale;
+}
+
+/// The scale at which a measure of the pattern is as long as a side.
+std::optional<float> scaleToFill(float side, float measure, float baseScale) {
+    if (measure == 0 || baseScale == 0) return {};
+    const float scale = side / measure / baseScale;
+    return std::isfinite(scale) ? std::optional(scale) : std::nullopt;
+}
+
+void stretch(Operation operation, Block& block) {
+    const bool hasEnds = block.EndToEnd != 0;
+    const float span = hasEnds ? block.EndToEnd : block.PatWidth;
+    if (operation == Operation::stretchAcross) {
+        if (const auto scale = scaleToFill(block.width, block.PatWidth, block.PermaScaleH))
+            scaleAcross(block, *scale);
+    } else if (operation == Operation::stretchDown) {
+        if (const auto scale = scaleToFill(block.height, block.PatHeight, block.PermaScaleV))
+            scaleDown(block, *scale);
+    } else if (operation == Operation::stretchAlongSide) {
+        if (const auto scale = scaleToFill(block.height, span, block.PermaScaleV)) scaleAcross(block, *scale);
+    } else if (const auto scale = scaleToFill(block.width, span, block.PermaScaleH)) {
+        if (hasEnds)
+            scaleAcross(block, std::min(*scale, 4.0F));
+        else
+            block.ScaleH = *scale;
+    }
+}
+
+void alignEnds(Operation operation, Block& block) {
+    const auto ends = PatternCtl::openEnds(block);
+    if (!ends) return;
+    const auto [first, last] = *ends;
+    if (operation == Operation::alignEndsAcross)
+        block.ScootH = (first.x < last.x ? block.left : block.Right) - first.x;
+    else
+        block.ScootV = (first.y < last.y ? block.top : block.Bottom) - first.y;
+}
+
+void setTopWaves(Block& block, float waves) {
+    block.setRepT(waves);
+    if (tools.bottomFollowsTop) block.RepB = block.RepT;
+}
+
+void adjustPattern(Operation operation, Block& block, float value) {
+    const int whole = numbers::toInt16(value);
+    // clang-format off
+    switch (operation) {
+        case Operation::flipAcross: block.FlipH = -block.FlipH; break;
+        case Operation::flipDown: block.FlipV = -block.FlipV; break;
+        case Operation::resetFlips: block.FlipH = block.FlipV = 1; break;
+        case Operation::rotateBy: block.setRotate(block.rotate + whole); break;
+        case Operation::resetRotation: block.rotate = 0; break;
+        case Operation::scaleAcrossBy: scaleAcross(block, block.ScaleH + value); break;
+        case Operation::scaleDownBy: scaleDown(block, block.ScaleV + value); break;
+        case Operation::resetScales: block.ScaleH = block.ScaleV = 1; break;
+        case Operation::stretchAcross:
+        case Operation::stretchDown:
+        case Operation::stretchEndToEnd:
+        case Operation::stretchAlongSide: stretch(operation, block); break;
+        case Operation::nudgeAcrossBy: block.ScootH += value; break;
+        case Operation::nudgeDownBy: block.ScootV += value; break;
+        case Operation::resetNudges: block.ScootH = block.ScootV = 0; break;
+        case Operation::alignEndsAcross:
+        case Operation::alignEndsDown: alignEnds(operation, block); break;
+        case Operation::topEnvelope: block.ENVT = whole; break;
+        case Operation::bottomEnvelope: block.ENVB = whole; break;
+        case Operation::topWaves: setTopWaves(block, value); break;
+        case Operation::bottomWaves: block.setRepB(value); break;
+        case Operation::topWavesBy: setTopWaves(block, block.RepT + value); break;
+        case Operation::bottomWavesBy: block.setRepB(block.RepB + value); break;
+        case Operation::invertTop: block.InvT = 1 - 2 * whole; break;
+        case Operation::invertBottom: block.InvB = 1 - 2 * whole; break;
+        case Operation::repeatCount: block.Qty = whole; break;
+        case Operation::fillMode: block.NestMode = whole; break;
+        default: break;
+    }
+    // clang-format on
+}
+
+void finishStep() {
+    replotQuilt();
+    QuiltFiler::pushQuiltUndo();
+}
+
+/// The quilt may have shrunk since the drag.
+std::optional<CellRange> dragRectToBlockRange() {
+    if (!selection.lastDrag) return {};
+    const Cell corner = wholeQuilt().last;
+    const auto [first, last] = *selection.lastDrag;
+    if (first.col > corner.col || first.row > corner.row) return {};
+    return CellRange{first, {std::min(last.col, corner.col), std::min(last.row, corner.row)}};
+}
+
+bool mayMerge(const CellRange& range) {
+    if (!Blocks(state.current).selected) return false;
+    bool isAllSelected = true;
+    for (const Cell cell : range.byColumns()) {
+        if (Blocks(headOf(cell)).selected) continue;
+        isAllSelected = false;
+        if (Blocks(cell).Merged == Block::plain) continue;
+        tsMessageBox("Cannot Merge", "Cannot merge already merged blocks.", "OK");
+        break;
+    }
+    return isAllSelected;
+}
+
+void splitSelectedRegions() {
+    for (const Cell head : selectedCells()) {
+        if (Blocks(head).Merged != Block::headsRegion) continue;
+        for (const Cell cell : regionOf(head).byRows()) {
+            resetBlock(cell);
+            Blocks(cell).selected = true;
+        }
+    }
+}
+
+}  // namespace
+
+void doBlockCommand(Operation operation, Cell cell, float value) {
+    Block& block = Blocks(cell);
+    switch (operation) {
+        case Operation::place:
+            return place(block);
+        case Operation::copy:
+            return copyCurrent();
+        case Operation::paste:
+            return paste(block);
+        case Operation::remove:
+            return resetRegion(cell);
+        case Operation::reload:
+            return reload(cell);
+        case Operation::triangles:
+            return cutIntoTriangles(block, numbers::toInt32(value) & allTriangles);
+        case Operation::resetRipples:
+            return block.resetRipples();
+        default:
+            if (block.Pattern) adjustPattern(operation, block, value);
+    }
+}
+
+void applyToSelectedBlocks(Operation operation, float value) {
+    for (const Cell cell : selectedCells())
+        doBlockCommand(operation, cell, value);
+    finishStep();
+}
+
+void chooseTriangleLayout(int layout) {
+    tools.triangleLayout = layout;
+    applyToSelectedBlocks(Operation::triangles, allTriangles);
+}
+
+void clearAll() {
+    buildQuiltGrid();
+    finishStep();
+}
+
+bool mergeSelectedBlocks() {
+    const auto range = dragRectToBlockRange();
+    if (!range || !mayMerge(*range)) return false;
+    splitSelectedRegions();
+    for (const Cell cell : range->byRows()) {
+        resetBlock(cell);
+        Block& block = Blocks(cell);
+        const bool isHead = cell == range->first;
+        block.selected = true;
+        block.Merged = isHead ? Block::headsRegion : Block::covered;
+        block.MergeCol = isHead ? range->last.col : range->first.col;
+        block.MergeRow = isHead ? range->last.row : range->first.row;
+    }
+    spanBlock(Blocks(range->first), *range);
+    state.current = range->first;
+    finishStep();
+    return true;
+}
+
+bool overLayWarningCheck() {
+    return std::ranges::any_of(selectedCells(), [](Cell cell) {
+        const Block& block = Blocks(cell);
+        const bool isSpread = block.NestMode == Block::centered || block.NestMode == Block::toEdges;
+        return block.Pattern && isSpread && block.Qty >= 2 &&
+               std::fabs(block.ScaleH * block.PatWidth * block.PermaScaleV - block.width) < 0.05F;
+    });
+}
+
+}  // namespace QuiltCtl
+
+void Defines::setQuiltStepSize(int level) {
+    constexpr std::array moves{0.0025, 0.01, 0.025, 0.05, 0.1};
+    constexpr std::array scales{0.0125F, 0.05F, 0.1F, 0.25F, 0.5F};
+    auto& tools = QuiltCtl::tools;
+    const Quilt& quilt = QuiltCtl::state.quilt;
+    tools.stepLevel = level > std::ssize(moves) ? 1 : level;
+    const auto index = static_cast<std::size_t>(tools.stepLevel - 1);
+    tools.moveStep = static_cast<float>(std::min(quilt.width, quilt.height) * moves.at(index));
+    tools.scaleStep = scales.at(index);
+}

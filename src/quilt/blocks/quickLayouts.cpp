@@ -1,0 +1,202 @@
+#include "quilt/blocks/quickLayouts.h"
+
+#include "core/asking/messageBox.h"
+#include "quilt/blocks/blockCommands.h"
+#include "quilt/blocks/blockPlot.h"
+#include "quilt/blocks/blockSelection.h"
+#include "quilt/blocks/QuiltFiler.h"
+
+#include <array>
+#include <cmath>
+
+namespace QuiltCtl {
+
+namespace {
+
+using PatternCtl::openEnds;
+
+/// Clockwise from the top left one.
+std::array<Cell, 4> cornersOf(const CellRange& ring) {
+    return {ring.first, {ring.last.col, ring.first.row}, ring.last, {ring.first.col, ring.last.row}};
+}
+
+/// Clockwise from the top one, without the corners.
+std::array<CellRange, 4> sidesOf(const CellRange& ring) {
+    const auto [left, top] = ring.first;
+    const auto [right, bottom] = ring.last;
+    return {CellRange{{left + 1, top}, {right - 1, top}}, CellRange{{right, top + 1}, {right, bottom - 1}},
+            CellRange{{left + 1, bottom}, {right - 1, bottom}},
+            CellRange{{left, top + 1}, {left, bottom - 1}}};
+}
+
+bool takesPart(Cell cell) {
+    return Blocks(cell).selected && Blocks(cell).Merged != Block::covered;
+}
+
+/// Of the side with that number, and of the corner into which it runs.
+void turnToSide(Cell cell, std::size_t side, Direction direction) {
+    constexpr std::array clockwise{0, -90, 180, 90}, mirrored{0, 90, 180, -90};
+    doBlockCommand(Operation::reload, cell);
+    const bool isClockwise = direction == Direction::clockwise;
+    Blocks(cell).FlipH = isClockwise ? 1 : -1;
+    Blocks(cell).rotate = (isClockwise ? clockwise : mirrored).at(side);
+}
+
+Operation stretchFor(const Block& block, std::size_t side) {
+    if (side % 2 == 1) return Operation::stretchAlongSide;
+    const bool runsAcross = block.PatWidth != 0 && block.EndToEnd / block.PatWidth > 0.25F;
+    return runsAcross ? Operation::stretchEndToEnd : Operation::stretchAcross;
+}
+
+void layOutSides(const CellRange& ring, Direction direction) {
+    const auto corners = cornersOf(ring);
+    const auto sides = sidesOf(ring);
+    for (std::size_t side = 0; side < 4; ++side) {
+        const Cell corner = corners.at(direction == Direction::clockwise ? (side + 1) % 4 : side);
+        if (takesPart(corner)) turnToSide(corner, side, direction);
+        for (const Cell cell : sides.at(side).byRows()) {
+            if (!takesPart(cell)) continue;
+            turnToSide(cell, side, direction);
+            doBlockCommand(stretchFor(Blocks(cell), side), cell);
+        }
+    }
+    for (std::size_t side = 0; side < 4; ++side) {
+        std::vector<Cell> cells = sides.at(side).byRows();
+        cells.push_back(corners.at((side + 1) % 4));
+        for (const Cell cell : cells)
+            if (takesPart(cell))
+                doBlockCommand(side % 2 == 0 ? Operation::alignEndsAcross : Operation::alignEndsDown, cell);
+    }
+}
+
+/// The end of a block's pattern that lies farther in a direction; the last one where they are level.
+std::optional<MyPoint> getEdgeEndPoint(Cell cell, Cell toward) {
+    const auto ends = openEnds(Blocks(cell));
+    if (!ends) return {};
+    const auto reach = [&](MyPoint point) {
+        return point.x * static_cast<float>(toward.col) + point.y * static_cast<float>(toward.row);
+    };
+    return reach(ends->first) > reach(ends->last) ? ends->first : ends->last;
+}
+
+struct Corner {
+    Corner(const CellRange& ring, std::size_t number)
+        : cell(cornersOf(ring).at(number)),
+          inward{cell.col == ring.first.col ? 1 : -1, cell.row == ring.first.row ? 1 : -1},
+          endInRow(getEdgeEndPoint({cell.col + inward.col, cell.row}, {-inward.col, 0})),
+          endInColumn(getEdgeEndPoint({cell.col, cell.row + inward.row}, {0, -inward.row})) {}
+
+    Cell cell, inward;
+    /// Of its two neighbours, those that face it.
+    std::optional<MyPoint> endInRow, endInColumn;
+};
+
+void refuseCorner(Cell cell) {
+    state.current = cell;
+    replotQuilt();
+    TsUtilities::tsMessageBox("Corner Pattern",
+                              "The pattern in the highlighted corner is not valid corner pattern,\r\n"
+                              "so it cannot be properly set in the border.",
+                              "OK");
+}
+
+void fitCornerPattern(const Corner& corner, bool isQuarterTurned) {
+    Block& block = Blocks(corner.cell);
+    const auto ends = openEnds(block);
+    if (!ends) return;
+    const float across = std::fabs(ends->first.x - ends->last.x);
+    const float down = std::fabs(ends->first.y - ends->last.y);
+    const auto &inRow = corner.endInRow, &inColumn = corner.endInColumn;
+    if (across <= 0.1F || down <= 0.1F || !inRow || !inColumn || inRow->y == inColumn->y || inRow->y < 0 ||
+        inColumn->y < 0)
+        return refuseCorner(corner.cell);
+    block.ScaleH = std::fabs(inColumn->x - inRow->x) / across;
+    block.ScaleV = std::fabs(inColumn->y - inRow->y) / down;
+    if (isQuarterTurned) std::swap(block.ScaleH, block.ScaleV);
+}
+
+void closeCornerGaps(const Corner& corner) {
+    const auto towardRow = getEdgeEndPoint(corner.cell, {corner.inward.col, 0});
+    const auto towardColumn = getEdgeEndPoint(corner.cell, {0, corner.inward.row});
+    if (towardRow && corner.endInRow)
+        doBlockCommand(Operation::nudgeAcrossBy, corner.cell, corner.endInRow->x - towardRow->x);
+    if (towardColumn && corner.endInColumn)
+        doBlockCommand(Operation::nudgeDownBy, corner.cell, corner.endInColumn->y - towardColumn->y);
+}
+
+void joinBorderCorners(const CellRange& ring, Direction direction) {
+    for (std::size_t number = 0; number < 4; ++number) {
+        const Corner corner(ring, number);
+        fitCornerPattern(corner, (number % 2 == 0) == (direction == Direction::clockwise));
+        closeCornerGaps(corner);
+    }
+}
+
+void copyAfresh(Cell cell) {
+    state.current = cell;
+    doBlockCommand(Operation::reload, cell);
+    doBlockCommand(Operation::copy, cell);
+}
+
+bool hasPattern(Cell cell) {
+    return Blocks(cell).Pattern != nullptr;
+}
+
+void fillCornersAndSides() {
+    const auto corners = cornersOf(wholeQuilt());
+    const auto source = std::ranges::find_if(corners, hasPattern);
+    if (source == corners.end()) return;
+    copyAfresh(*source);
+    for (const Cell corner : corners)
+        doBlockCommand(Operation::paste, corner);
+
+    const auto sides = sidesOf(wholeQuilt());
+    std::optional<Cell> edge;
+    for (std::size_t side = 0; side < 4 && !edge; ++side)
+        for (const Cell cell : sides.at(side).byRows())
+            if (hasPattern(cell)) edge = cell;
+    if (!edge) return;
+    copyAfresh(*edge);
+    for (const CellRange& side : sides)
+        for (const Cell cell : side.byRows())
+            doBlockCommand(Operation::paste, cell);
+}
+
+}  // namespace
+
+void quickPantograph() {
+    const Cell source = state.current;
+    if (hasPattern(source)) {
+        for (const Operation operation : {Operation::reload, Operation::stretchAcross, Operation::copy})
+            doBlockCommand(operation, source);
+        for (int col = 0; col < state.quilt.Columns; ++col)
+            if (col != source.col) doBlockCommand(Operation::paste, {col, source.row});
+    }
+    replotQuilt();
+    QuiltFiler::pushQuiltUndo();
+}
+
+void quickBorder() {
+    unselectAll();
+    fillCornersAndSides();
+    selectBlockRange(Selecting::border);
+    makeBorderFromSelection(Direction::clockwise);
+    unselectAll();
+    selection.lastSelectionMode = Selecting::unselect;
+    state.current = {};
+    redrawAllBlocks();
+}
+
+void makeBorderFromSelection(Direction direction) {
+    const auto ring = getSelectionBounds();
+    if (ring && ring->last.col - ring->first.col >= 2 && ring->last.row - ring->first.row >= 2) {
+        layOutSides(*ring, direction);
+        joinBorderCorners(*ring, direction);
+    } else {
+        TsUtilities::tsMessageBox("", "You must select a minimum of 3x3 blocks to make a border.", "OK");
+    }
+    replotQuilt();
+    QuiltFiler::pushQuiltUndo();
+}
+
+}  // namespace QuiltCtl
