@@ -1,5 +1,7 @@
 #include "shell/Wiring.h"
 
+#include "borders/cornerMaker/frmCornerMaker.h"
+#include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmBatchFilters.h"
@@ -102,6 +104,11 @@ void wireSewingScreen() {
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
+void wireBorders() {
+    sewingJob::tools.loadPlacedBorders = borderSewing::loadPointArray;
+    Utils::screens.cornerMaker = [] { frmCornerMaker().showModal(); };
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -117,6 +124,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wireBorders();
     wireEndPoints();
     wireFrontPanel();
     wirePlugins();

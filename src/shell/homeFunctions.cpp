@@ -1,5 +1,6 @@
 #include "shell/homeFunctions.h"
 
+#include "borders/designer/frmBorders.h"
 #include "core/asking/fileDialog.h"
 #include "core/program/homeLaunch.h"
 #include "core/program/runMode.h"
@@ -63,6 +64,7 @@ void record(frmMaster&) {
 
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
+    {"BordersandCorners", "Borders and Corners", [](frmMaster&) { frmBorders::open(); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
 };
 
@@ -122,6 +124,7 @@ void showHelpMenu(frmMaster& home) {
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"record", "Record", record},
+    {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
