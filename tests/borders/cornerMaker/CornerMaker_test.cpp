@@ -52,5 +52,5 @@ TEST_F(BorderTest, makesACornerOnItsScreen) {
     EXPECT_EQ(handedOver({"OK#2"}), 120U);
     EXPECT_EQ(handedOver({"Cancel"}), 0U);
     const ScriptedAnswers answers({"Cancel", "Yes"});
-    EXPECT_EQ(handedOver({"OK", "OK"}), 40U);
+    EXPECT_EQ(handedOver({"OK#1", "OK#1"}), 40U);
 }
