@@ -1,10 +1,7 @@
 #include "borders/design/BorderObj.h"
-#include "core/files/fileManager.h"
+#include "geometry/lines/angles.h"
 #include "journeys/Journey.h"
 #include "pattern/plot/plotObject.h"
-#include "zones/model/zoneQuilt.h"
-
-#include <cmath>
 
 using testing::FloatNear;
 using testing::HasSubstr;
@@ -15,7 +12,9 @@ namespace {
 class BordersJourney : public Journey {
   protected:
     void openDesigner(std::string_view style) {
+        plugInCarriage();
         touch("Borders");
+        touch("No");
         expectWindow("frmBorders");
         touch(style);
     }
@@ -29,6 +28,12 @@ class BordersJourney : public Journey {
         touch("Pattern");
         touch("Choose " + std::string(slot));
         chooseFile(pattern);
+    }
+    void markNextZone() {
+        expectWindow("frmMarkZoneOptions");
+        wait(500);
+        for (const char* button : {"One Stitch", "Single Stitch", "Next", "Single Stitch", "OK", "Yes", "OK", "OK", "OK"})
+            touch(button);
     }
     void expectSewnWithin(std::array<float, 4> box) {
         then([this, box] {
@@ -47,7 +52,6 @@ class BordersJourney : public Journey {
 }  // namespace
 
 TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
-    plugInCarriage();
     openDesigner("Corner");
     touch("On the Fabric");
     setNumber("Border width", "2");
@@ -72,7 +76,7 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("Sew All");
     sewAsShown();
     then([] { EXPECT_EQ(shownSections(), 1); });
-    expectSewnWithin({2, 1, 24, 5.45F});
+    expectSewnWithin({2.2F, 1, 24, 5.45F});
     press("Continue");
     touch("Back");
 
@@ -80,25 +84,47 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("Left Corner");
     touch("Sew");
     sewAsShown();
-    expectSewnWithin({2, 1, 5.95F, 4.95F});
+    expectSewnWithin({2.2F, 1, 5.95F, 4.95F});
     go();
 }
 
 TEST_F(BordersJourney, sewsALongBorderZoneByZone) {
-    plugInCarriage();
     openDesigner("Miter");
     setSize("4", "100");
     choose("Fill", R"(Border Sets\Leaf Border)");
     takePicture("frmBorders-long");
     touch("Sew All");
-    wait(2000);
-    takePicture("frmRovanta-border");
-    expectText("XXX");
+
+    constexpr int zones = 4;
+    double sewnLength = 0;
+    for (int zone = 1; zone <= zones; ++zone) {
+        expectText("Point A");
+        pressAt({zone == 1 ? 6.0F : 3.0F, 5}, "Point A");
+        pressAt({30, 5.5}, "Point B");
+        takePicture("frmRovanta-border" + std::to_string(zone));
+        sewAsShown();
+        then([&] {
+            EXPECT_EQ(shownSections(), 1);
+            for (const PlotLine& line : plotObject::shared().aryA.lines)
+                sewnLength += borders::distance(line.start(), line.end());
+        });
+        press("Next Zone");
+        if (zone < zones) markNextZone();
+    }
+    expectText("Your quilt is finished");
+    touch("Yes");
+    expectWindow("frmBorders");
+    then([&] {
+        const auto& designed = BorderObj::shared().plotPts;
+        double length = 0;
+        for (std::size_t i = 1; i < designed.size(); ++i)
+            length += borders::distance(designed[i - 1], designed[i]);
+        EXPECT_NEAR(sewnLength, length, 0.1);
+    });
     go();
 }
 
 TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
-    plugInCarriage();
     openDesigner("Miter");
     setSize("2", "10");
     choose("Fill", R"(Border Sets\Leaf Border)");
@@ -118,6 +144,7 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
 
     touch("Open a Pattern");
     chooseFile(R"(Patterns\Full Borders\Frame)");
+    touch("No");
     touch("Full Border");
     pushCarriage({5, 1});
     touchAt({16, 1});
@@ -129,23 +156,30 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     takePicture("frmPlacement-fullBorderMargins");
     touch("Sew");
     sewAsShown();
-    expectSewnWithin({5.25, 1.25, 17.5, 10.75});
+    expectSewnWithin({5.25F, 1.25F, 16.8F, 10.75F});
+    then([this] {
+        const MyPoint outer[] = {{5, 1}, {15, 1}, {18, 11}, {5, 11}}, inner[] = {{7, 3}, {13, 3}, {16, 9}, {7, 9}};
+        for (const MyPoint stitch : controller.sewnPath())
+            ASSERT_NE(MyMath::windingNumber(outer, stitch), MyMath::windingNumber(inner, stitch)) << stitch.toString();
+    });
     go();
 }
 
 TEST_F(BordersJourney, keepsItsConnectionsInAFile) {
-    openDesigner("None");
+    touch("Advanced");
+    touch("Borders and Corners");
+    touch("None");
     takePicture("frmBorders-style");
     choose("Fill", R"(Border Sets\Leaf Border)");
     touch("Joins");
-    touch("Spaced");
+    touch("Spaced#1");
     touch("Spaced#2");
     takePicture("frmBorders-spacing");
     touch("Gaps");
     touchAt({21, 0.6});
     touch("Curve");
     setNumber("Left cut", "10");
-    touch("Cuts");
+    touch("Show what is cut");
     takePicture("frmBorders-gaps");
     touch("Ends");
     touchAt({1, 9});

@@ -67,8 +67,7 @@ void frmBorders::makeBar() {
     PictureButton* const btnFit = frame->addAction("Fit", "toolbar-zoom-fit", {});
     btnFit->setCheckable(true);
     connect(btnFit, &PictureButton::clicked, view, &BorderView::fitToBorder);
-    btnStatistics =
-        frame->addAction("Sizes", "toolbar-ruler", [this] { tsMessageBox("Statistics", getStats(editing.border()), "OK"); });
+    frame->addAction("Sizes", "toolbar-ruler", [this] { tsMessageBox("Statistics", getStats(editing.border()), "OK"); });
     btnMarks = frame->addAction("Marks", R"(inZircal\MarkingTool)", [this] {
         Analytics::add("BORDERS:markingTool");
         showPage(btnMarks->isChecked() ? pageMarks : steps[step].page);

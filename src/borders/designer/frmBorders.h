@@ -63,6 +63,6 @@ class frmBorders : public Form {
     int step = 0;
     Panel* pageMarks;
     MarkingPanel* fraDrawingLayer;
-    PictureButton *btnMarks, *btnStatistics, *btnSewPart, *btnPrevious, *btnNext;
+    PictureButton *btnMarks, *btnSewPart, *btnPrevious, *btnNext;
     QLabel* lblStep;
 };

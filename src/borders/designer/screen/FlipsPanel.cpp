@@ -32,9 +32,8 @@ void FlipsPanel::makeFill(Panel& section) {
     addFlag(*across, "All", R"(borders\mirror-all)", &BorderDesign::fillPatternHFlips, {half, alternate});
     addFlag(*across, "Half", R"(borders\mirror-half)", half, {alternate});
     addFlag(*across, "Alternate", R"(borders\mirror-alternate)", alternate, {half});
-    auto* down = section.addGroup("Turn upside down")->add(new ButtonGrid(3));
+    auto* down = section.addGroup("Turn upside down")->add(new ButtonGrid(2));
     addFlag(*down, "All", R"(borders\invert-all)", &BorderDesign::fillPatternVFlips, {&BorderDesign::fillPatternVFlipAlt});
-    down->skip();
     addFlag(*down, "Alternate", R"(borders\invert-alternate)", &BorderDesign::fillPatternVFlipAlt);
 }
 
@@ -53,7 +52,7 @@ void FlipsPanel::makeCorner(Panel& section) {
     const auto mirror = [](BorderDesign& changed) { changed.baseCornerFlip = !changed.baseCornerFlip; };
     addToggle(turns->add("Mirror", "ed-fliph", [this, mirror] { editing.changeCorner(mirror, "FLIPCORNERBASE"); }),
               &BorderDesign::baseCornerFlip);
-    turns->add("Turn", "ed-rot-45cw", [this] { turnCorner(std::fmod(std::floor(design().cornerRotate / 90) * 90 + 450, 360.0F)); });
+    turns->add("Turn", R"(TsImages\rotate)", [this] { turnCorner(std::fmod(std::floor(design().cornerRotate / 90) * 90 + 450, 360.0F)); });
     btnEditCorner = turns->add("Edit", R"(borders\fit-inner)", [this] { frmCornerEditor(editing).showModal(); });
     numAngle = base->add(new NumberField("Angle", {.lower = -270, .upper = 270, .decimals = 1}));
     connect(numAngle, &NumberField::changed, this, [this](double degrees) { turnCorner(static_cast<float>(degrees)); });

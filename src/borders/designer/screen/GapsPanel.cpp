@@ -35,14 +35,13 @@ GapsPanel::GapsPanel(BorderEditing& itsEditing, BorderView& itsView) : editing(i
     numCut = addPair("cut", &GapSettings::truncation, 100);
     numCurve = addPair("bend", &GapSettings::handleLength, 200);
 
-    chkLock = new Switch("Alike");
+    chkLock = add(new Switch("Right follows left"));
     chkLock->setChecked(true);
-    auto* chkCuts = new Switch("Cuts");
+    auto* chkCuts = add(new Switch("Show what is cut"));
     connect(chkCuts, &Switch::clicked, this, [this](bool isOn) {
         view.showsCuts = isOn;
         view.redraw();
     });
-    addRow({chkLock, chkCuts});
 }
 
 Sided<NumberField*> GapsPanel::addPair(const std::string& name, Setting setting, int upper) {

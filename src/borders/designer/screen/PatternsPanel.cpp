@@ -56,8 +56,9 @@ PatternsPanel::PatternsPanel(BorderEditing& itsEditing) : StepPanel(itsEditing) 
 Panel* PatternsPanel::addSlot(PatternKind kind) {
     Row& row = rows[static_cast<std::size_t>(kind)];
     row.group = add(new Panel);
-    row.name = row.group->add(new FittedLabel("heading"));
+    row.name = new FittedLabel("heading");
     row.name->setFixedHeight(28);
+    row.group->add(row.name);
     row.preview = new PictureBox;
     row.preview->setFixedSize(120, 72);
     auto* buttons = new ButtonGrid(2);
@@ -66,7 +67,9 @@ Panel* PatternsPanel::addSlot(PatternKind kind) {
     row.remove = buttons->add("Remove", "toolbar-delete", [this, kind] { editing.removePattern(kind); });
     row.remove->setAccessibleName(displayText("Remove " + nameOf(kind)));
 
-    auto* line = new QHBoxLayout(row.group->add(new QWidget));
+    auto* holder = new QWidget;
+    holder->setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
+    auto* line = new QHBoxLayout(row.group->add(holder));
     line->setContentsMargins(0, 0, 0, 0);
     line->addWidget(row.preview);
     line->addWidget(buttons, 1);
