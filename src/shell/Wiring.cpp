@@ -3,6 +3,8 @@
 #include "borders/cornerMaker/frmCornerMaker.h"
 #include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
+#include "designers/lettering/screen/frmFontPad.h"
+#include "designers/sewingOrder/screen/optimize.h"
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
@@ -64,7 +66,13 @@ void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
+void wireSewingOrder() {
+    ImpExp::state.optimize = sewingOrder::optimizeImport;
+    sewingJob::tools.editSewingOrder = sewingOrder::optimizeLines;
+}
+
 void wirePlugins() {
+    Utils::screens.lettering = [] { return frmFontPad::makeLettering(frmFontPad::Purpose::plugIn); };
     Utils::screens.afterPlacementTools = [] {
         frmQIplugins menu("patternnocten");
         menu.showModal();
@@ -126,6 +134,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireZones(parts->zones);
     wireBorders();
     wireEndPoints();
+    wireSewingOrder();
     wireFrontPanel();
     wirePlugins();
 }

@@ -7,6 +7,8 @@
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
+#include "designers/lettering/screen/frmFontPad.h"
+#include "designers/pointToPoint/screen/openPointToPoint.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
 #include "io/printing/frmPrint.h"
@@ -65,6 +67,8 @@ void record(frmMaster&) {
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
     {"BordersandCorners", "Borders and Corners", [](frmMaster&) { frmBorders::open(); }},
+    {"Fonts", "Fonts",
+     [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
 };
 
@@ -126,6 +130,7 @@ const HomeFunction functions[] = {
     {"record", "Record", record},
     {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
+    {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},

@@ -1,5 +1,6 @@
 #include "borders/design/BorderObj.h"
 #include "geometry/lines/angles.h"
+#include <QApplication> // TMP
 #include "journeys/Journey.h"
 #include "pattern/plot/plotObject.h"
 
@@ -35,6 +36,34 @@ class BordersJourney : public Journey {
         for (const char* button : {"One Stitch", "Single Stitch", "Next", "Single Stitch", "OK", "Yes", "OK", "OK", "OK"})
             touch(button);
     }
+    /// With the inner edge about at that y. Together the zones are to be as long as the border's one line.
+    void sewInZones(int zones, float y) {
+        touch("Sew All");
+        for (int zone = 1; zone <= zones; ++zone) {
+            expectText("Point A");
+            pressAt({zone == 1 ? 6.0F : 3.0F, y}, "Point A");
+            pressAt({30, y + 0.5F}, "Point B");
+            takePicture("frmRovanta-border" + std::to_string(zone));
+            sewAsShown();
+            then([this] {
+                EXPECT_EQ(shownSections(), 1);
+                for (const PlotLine& line : plotObject::shared().aryA.lines)
+                    sewnLength += borders::distance(line.start(), line.end());
+            });
+            press("Next Zone");
+            if (zone < zones) markNextZone();
+        }
+        expectText("Your quilt is finished");
+        touch("Yes");
+        expectWindow("frmBorders");
+        then([this] {
+            const auto& designed = BorderObj::shared().plotPts;
+            double length = 0;
+            for (std::size_t i = 1; i < designed.size(); ++i)
+                length += borders::distance(designed[i - 1], designed[i]);
+            EXPECT_NEAR(sewnLength, length, 0.1);
+        });
+    }
     void expectSewnWithin(std::array<float, 4> box) {
         then([this, box] {
             EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(), Pointwise(FloatNear(0.15F), box));
@@ -47,6 +76,8 @@ class BordersJourney : public Journey {
             sections += lines[i].start().isEqualTo(lines[i - 1].end(), 2) ? 0 : 1;
         return sections;
     }
+
+    double sewnLength = 0;
 };
 
 }  // namespace
@@ -73,6 +104,7 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("OK");
     touch("Style");
     takePicture("frmBorders-fabric");
+    then([] { auto* w = QApplication::activeModalWidget(); const auto g = w->geometry(); w->setGeometry(0, 0, 1920, 1080); QApplication::processEvents(); w->grab().save(QStringLiteral("/tmp/bo/big.png")); w->setGeometry(g); }); // TMP
     touch("Sew All");
     sewAsShown();
     then([] { EXPECT_EQ(shownSections(), 1); });
@@ -93,34 +125,26 @@ TEST_F(BordersJourney, sewsALongBorderZoneByZone) {
     setSize("4", "100");
     choose("Fill", R"(Border Sets\Leaf Border)");
     takePicture("frmBorders-long");
-    touch("Sew All");
+    sewInZones(4, 5);
+    go();
+}
 
-    constexpr int zones = 4;
-    double sewnLength = 0;
-    for (int zone = 1; zone <= zones; ++zone) {
-        expectText("Point A");
-        pressAt({zone == 1 ? 6.0F : 3.0F, 5}, "Point A");
-        pressAt({30, 5.5}, "Point B");
-        takePicture("frmRovanta-border" + std::to_string(zone));
-        sewAsShown();
-        then([&] {
-            EXPECT_EQ(shownSections(), 1);
-            for (const PlotLine& line : plotObject::shared().aryA.lines)
-                sewnLength += borders::distance(line.start(), line.end());
-        });
-        press("Next Zone");
-        if (zone < zones) markNextZone();
-    }
-    expectText("Your quilt is finished");
-    touch("Yes");
-    expectWindow("frmBorders");
-    then([&] {
-        const auto& designed = BorderObj::shared().plotPts;
-        double length = 0;
-        for (std::size_t i = 1; i < designed.size(); ++i)
-            length += borders::distance(designed[i - 1], designed[i]);
-        EXPECT_NEAR(sewnLength, length, 0.1);
-    });
+TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
+    openDesigner("Corner");
+    touch("Bottom");
+    touch("Length and Width");
+    touch("Measure#3");
+    pressAt({5, 2}, "Start Point");
+    pressAt({5, 4}, "End Point");
+    press("Accept");
+    setNumber("Outer Edge Length:", "50");
+    expectText("46 in");
+    touch("OK");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    touch("Joins");
+    touch("By Ends#1");
+    sewInZones(2, 7);
     go();
 }
 

@@ -95,6 +95,12 @@ std::string savePatternAs(std::string_view name) {
     return path;
 }
 
+std::string chooseNameForNewPattern() {
+    const std::string path = chooseFreeName(
+        [](const std::string& chosen) { return !copyrighthandler::getPatternHeader(chosen).empty(); });
+    return !path.empty() && checkFilePath(path, toWrite) ? path : std::string();
+}
+
 bool openMirrorFile() {
     const std::string path = choose(fileDialog::readMirror);
     return !path.empty() && readMirrorFile(path);

@@ -20,6 +20,9 @@ namespace PatternFiler {
 /// Returns the file that now holds the design. Empty when there is none: an exchange file is only a copy.
 std::string savePatternAs(std::string_view name = {});
 
+/// Where a pattern that bears no notice may be written, with the same questions. Empty when the user gave up.
+std::string chooseNameForNewPattern();
+
 /// The designer's mirror lines. False when none were read or written.
 bool openMirrorFile();
 bool saveMirrorFile();

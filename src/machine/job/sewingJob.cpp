@@ -141,6 +141,17 @@ void loadPatternJob(const std::string& path) {
     startPatternPlacement();
 }
 
+void loadPointsJob() {
+    setMethods("Four Points", "Center");
+    SewParameters::shared().saveRvPreferences("rvPreferences");
+    rvMainModule::applySewParametersToPlot();
+    plotObject::shared().loadPointsList("a", pointsInPlace);
+    state.hasEditedOrder = true;
+    rvQuiltTransformations::pointsInit();
+    TsUtilities::setPlacementPerformed(true);
+    startPatternPlacement();
+}
+
 void loadPantoPatternJob() {
     patternFiles::rvLoadHolderdata();
     startPatternPlacement();
@@ -227,7 +238,7 @@ bool startJob() {
     }
     switch (job()) {
         case activeJob::singlePattern:
-            loadPatternJob(fileDialog::state.fileDialogResult);
+            pointsInPlace.empty() ? loadPatternJob(fileDialog::state.fileDialogResult) : loadPointsJob();
             break;
         case activeJob::designerPattern:
             loadPatternJob(QuiltFiler::tempPatternFile());

@@ -26,6 +26,9 @@ struct State {
 };
 inline State state;
 
+/// In place of the file of a single pattern: a point list that has its size and its place in the safe area.
+inline std::string pointsInPlace;
+
 /// What other parts of the program add to a job; filled at start-up. What is not there is not offered.
 struct Tools {
     std::function<void()> options;

@@ -1,0 +1,205 @@
+#include "designers/pointToPoint/PathDesign.h"
+
+#include "core/files/Defines.h"
+#include "designers/pointToPoint/dataFile.h"
+#include "designers/pointToPoint/screen/frmPointToPoint.h"
+#include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/mathBasics.h"
+#include "platform/clock.h"
+#include "support/house.h"
+#include "support/installFolder.h"
+#include "support/scriptedAnswers.h"
+#include "support/TestFinger.h"
+
+#include <gmock/gmock.h>
+#include <numbers>
+
+using namespace pointToPoint;
+using MyMath::distancePoints;
+
+namespace {
+
+void expectPath(const Path& path, const Path& expected, double tolerance = 0.001) {
+    ASSERT_EQ(path.size(), expected.size()) << pointsToText(path);
+    for (std::size_t i = 0; i < path.size(); ++i)
+        EXPECT_LE(distancePoints(path[i], expected[i]), tolerance) << pointsToText(path);
+}
+
+Path circle(double turns) {
+    Path path;
+    for (int i = 0; i <= 200; ++i) {
+        const double angle = 2 * std::numbers::pi * turns * i / 200;
+        path.push_back(MyMath::toPoint(10 * std::cos(angle), 10 * std::sin(angle)));
+    }
+    return path;
+}
+
+class PointToPoint : public testing::Test {
+  protected:
+    ~PointToPoint() override { state = {}; }
+
+    void makeLine(MyPoint from, MyPoint to, int count) {
+        design.setKind(Kind::line);
+        design.release(from);
+        design.editPointList(PathDesign::first);
+        design.release(to);
+        design.editPointList(PathDesign::last);
+        design.setCount(count);
+    }
+
+    TemporaryInstallFolder folder;
+    PathDesign design{42, 12};
+};
+
+}  // namespace
+
+TEST(PathGeometry, smoothingIsTheSameAnywhere) {
+    for (const float origin : {0.0F, 100.0F}) {
+        Path path{{origin, origin}, {origin + 1, origin + 1}, {origin + 2, origin}};
+        smooth(path);
+        expectPath(path, {{origin, origin}, {origin + 0.999F, origin + 0.333F}, {origin + 2, origin}});
+    }
+    Path zigzag{{0, 0}, {1, 2}, {2, 0}, {3, 2}, {4, 0}, {5, 2}, {6, 0}};
+    smooth(zigzag);
+    expectPath(zigzag, {{0, 0}, {1, 2}, {1.998667F, 0}, {3, 2}, {3.997333F, 0}, {5, 2}, {6, 0}}, 0.0001);
+}
+
+TEST(PathGeometry, curvesAreDividedByChords) {
+    const Path five = divideCurve(circle(0.5), 5);
+    ASSERT_EQ(five.size(), 6U);
+    EXPECT_NEAR(distancePoints(five[0], five[1]), 6.154, 0.002);
+    EXPECT_NEAR(distancePoints(five[4], five[5]), 6.285, 0.002);
+    EXPECT_EQ(divideCurve(circle(1), 3).size(), 6U);
+    EXPECT_LE(divideCurve(circle(1), 2).size(), 6U);
+    EXPECT_EQ(divideCurve({{1, 1}, {1, 1}, {1, 1}}, 200).size(), 2U);
+    EXPECT_NEAR(divideCurve({{10, 1}, {13, 1}, {13.001F, 11}}, 3)[1].y, 2.676, 0.002);
+}
+
+TEST_F(PointToPoint, copiesRunAlongThePathHoweverThePatternWasDrawn) {
+    const Path expected{{0, 5}, {1, 7}, {4, 5}, {5, 7}, {8, 5}};
+    for (const Path& pattern : {Path{{0, 0}, {1, 2}, {4, 0}}, Path{{4, 0}, {3, -2}, {0, 0}}}) {
+        makeLine({0, 5}, {8, 5}, 2);
+        design.copies.setPattern("pattern", pattern);
+        expectPath(design.buildOutput(), expected);
+        design.copies.selectAlternate();
+        design.copies.flip(Copies::horizontal);
+        design.copies.flip(Copies::vertical);
+        expectPath(design.buildOutput(), {{0, 5}, {1, 7}, {4, 5}, {7, 3}, {8, 5}});
+    }
+}
+
+TEST_F(PointToPoint, copiesThatDoNotMeetHaveOneBreakBetweenThem) {
+    makeLine({0, 5}, {8, 5}, 2);
+    design.copies.setPattern("closed", {{0, 0}, {1, 0}, {1, 2}, {0, 0}});
+    EXPECT_EQ(design.copies.spacing, Copies::Spacing::centered);
+    design.copies.spacing = Copies::Spacing::byEnds;  // which such a pattern cannot have
+    expectPath(design.buildOutput(),
+               {{0, 1}, {4, 1}, {4, 9}, {0, 1}, breakPoint, {4, 1}, {8, 1}, {8, 9}, {4, 1}});
+
+    design.copies.setPattern("upright", {{0, 0}, {0, 3}});
+    design.copies.rotateSelected(-90);
+    expectPath(design.buildOutput(), {{0, 5}, {4, 5}, {8, 5}});
+}
+
+TEST_F(PointToPoint, anArcKeepsItsMiddle) {
+    design.setKind(Kind::arc);
+    design.activePoint = Curve::H1;
+    design.press({10, 1});
+    expectPath({design.curve().points[Curve::H1]}, {{21, 1}});
+    EXPECT_NEAR(ExtentsTracker::of(design.path()).minY(), 1, 0.01);
+    design.activePoint = Curve::V2;
+    design.press({8.4F, 6});  // onto the start
+    EXPECT_TRUE(std::ranges::all_of(design.buildOutput(), [](MyPoint p) {
+        return distancePoints(p, {8.4F, 6}) < 0.01;
+    }));
+}
+
+TEST_F(PointToPoint, aConnectionNeedsBothEndsAndFollowsItsSlopes) {
+    design.setKind(Kind::connections);
+    Connection& link = design.connection;
+    link.targetPoints = {MyPoint{0, 1}, MyPoint{0, 0}, {}, {}};
+    link.start(Connection::spline);
+    EXPECT_TRUE(design.buildOutput().empty());
+
+    link.targetPoints[Connection::endPoint] = MyPoint{10, 0};
+    link.start(Connection::spline);
+    expectPath({link.curve().points.begin(), link.curve().points.end()}, {{0, 0}, {0, -4}, {6, 0}, {10, 0}});
+    EXPECT_EQ(design.buildOutput().size(), 101U);
+
+    link.start(Connection::freeHand);
+    design.press({5, 5});
+    link.resetFreeHand();
+    design.stopCapture();
+    const Path drawn = design.buildOutput();
+    ASSERT_EQ(drawn.size(), 32U);
+    expectPath({drawn.front(), drawn.back()}, {{0, 0}, {10, 0}}, 0);
+}
+
+TEST_F(PointToPoint, theDataFileHoldsThePointsOrNothing) {
+    const std::string_view file = R"(Plugins\PointToPoint\PointToPointFile.txt)";
+    ASSERT_TRUE(clearDataFile());
+    EXPECT_TRUE(readDataFile().empty());
+    const Path points{{1, 2}, breakPoint, {3.5, 2}};
+    ASSERT_TRUE(writeDataFile(points));
+    EXPECT_EQ(folder.read(file), "<COUNT>3</COUNT><DATA>1,2#-9999999,-9999999#3.5,2</DATA>\r\n");
+    EXPECT_EQ(readDataFile(), points);
+    folder.add(file, "<COUNT>3</COUNT><DATA>1,2</DATA>");
+    EXPECT_TRUE(readDataFile().empty());
+}
+
+TEST_F(PointToPoint, opensAgainWithWhatWasSewn) {
+    house::layOut(platform::realPath(folder.path()));
+    clearDataFile();
+    makeLine({1, 6}, {41, 6}, 12);
+    ASSERT_TRUE(design.choosePattern(folder.path(R"(Patterns\Continous Line\Candy Ribbon.kpf)")));
+    design.copies.spacing = Copies::Spacing::centered;
+    design.copies.selectAlternate();
+    design.copies.rotateSelected(15);
+    design.copies.resize(Copies::vertical, -1, false);
+    ASSERT_TRUE(design.saveSession());
+    PathDesign next(42, 12);
+    next.readSession();
+    expectPath(next.buildOutput(), design.buildOutput());
+
+    next.copies.spacing = Copies::Spacing::byEnds;
+    next.setCount(2);
+    EXPECT_EQ(std::ranges::count(next.buildOutput(), breakPoint), 0);
+}
+
+TEST_F(PointToPoint, aDamagedSessionStillOpens) {
+    folder.add(
+        R"(Plugins\PointToPoint\lastSession.txt)",
+        "<LASTSESSION><PLACEMENT>Spline</PLACEMENT><PATTERNNAME>gone.kpf</PATTERNNAME><PATTERNCOUNT>1E9"
+        "</PATTERNCOUNT><POINTLIST>x#1E30,2#</POINTLIST><PATATTRUBOUND>-5</PATATTRUBOUND><SPLINE>1,1"
+        "</SPLINE></LASTSESSION>");
+    design.readSession();
+    EXPECT_EQ(design.count(), mostPatterns);
+    EXPECT_FALSE(design.copies.hasPattern());
+    EXPECT_EQ(design.buildOutput().size(), 101U);
+}
+
+TEST_F(PointToPoint, sewCompletesAStrokeAndStaysOpenWhenItCannotWrite) {
+    house::layOut(platform::realPath(folder.path()));
+    const platform::JumpingClock clock;
+    const ScriptedAnswers answers;
+    TestFinger finger;
+    for (const char* kind : {"Shape", "Spline", "Connections", "Free Hand"}) {
+        finger.touch("Select");
+        finger.touch(kind);
+        finger.takePicture(std::string("frmPointToPoint-") + kind);
+    }
+    finger.touch("Start");
+    finger.drag({{3, 3}, {10, 9}, {20, 3}});
+    const QString file = platform::realPath(Defines::getPointToPointFile());
+    finger.then([&] { EXPECT_TRUE(QFile::remove(file) && QDir().mkdir(file)); });
+    finger.touch("Sew");
+    finger.then([&] {
+        EXPECT_EQ(answers.questions.size(), 1U);
+        QDir().rmdir(file);
+    });
+    finger.touch("Sew");
+    finger.walk([] { frmPointToPoint(42, 12).showModal(); });
+    const Path sewn = readDataFile();
+    ASSERT_GE(sewn.size(), 3U);
+    expectPath({sewn.front(), sewn.back()}, {{3, 3}, {20, 3}}, 0.1);
+}

@@ -1,0 +1,142 @@
+#include "io/imports/ImpExp.h"
+#include "journeys/Journey.h"
+#include "machine/models/SewParameters.h"
+#include "pattern/files/OlvendPattern.h"
+#include "pattern/plot/plotObject.h"
+
+namespace {
+
+/// What is to be sewn without lifting the needle.
+std::vector<PlotLine> runsOf(const std::vector<PlotLine>& lines) {
+    std::vector<PlotLine> runs;
+    for (const PlotLine& line : lines) {
+        if (runs.empty() || MyMath::distancePoints(runs.back().end(), line.start()) > 0.003)
+            runs.push_back(line);
+        runs.back().x2 = line.x2;
+        runs.back().y2 = line.y2;
+    }
+    return runs;
+}
+
+}  // namespace
+
+TEST_F(Journey, sewsAGarlandAlongAnArcWithoutAJump) {
+    plugInCarriage();
+    touch("Point to Point");
+    touch("No");
+    touch("Select");
+    touch("Arc");
+    touch("Mid");
+    touchAt({21, 2.5});
+    setNumber("Patterns", "5");
+    touch("Pattern");
+    touch("Choose a Pattern");
+    chooseFile("Star Garland");
+    expectText("5 copies");
+    takePicture("frmPointToPoint-pattern");
+    touch("Copies");
+    touch("Alternate");
+    touch("Flip");
+    touch("Vertical");
+    takePicture("frmPointToPoint-copies");
+    touch("Path");
+    takePicture("frmPointToPoint-arc");
+    touch("Sew");
+    expectWindow("frmRovanta");
+    takePicture("frmRovanta-garland");
+    then([] {
+        EXPECT_EQ(SewParameters::shared().placementMethod, "Four Points");
+        EXPECT_EQ(SewParameters::shared().fillMethod, "Center");
+        const auto runs = runsOf(plotObject::shared().stitchAry.lines);
+        ASSERT_EQ(runs.size(), 1U);
+        EXPECT_LT(MyMath::distancePoints(runs[0].start(), {8.4F, 6}), 0.05);
+        EXPECT_LT(MyMath::distancePoints(runs[0].end(), {33.6F, 6}), 0.05);
+    });
+    sewAsShown();
+    go();
+}
+
+TEST_F(Journey, sewsAWordAsClosedFigures) {
+    plugInCarriage();
+    touch("Advanced");
+    touch("Fonts");
+    touch("All Fonts");
+    touch("DejaVu Sans");
+    takePicture("frmFontSelect-chosen");
+    touch("OK");
+    for (const char* key : {"Bold", "l", "o", "v", "e"})
+        touch(key);
+    takePicture("frmFontPad-word");
+    touch("Placement");
+    saveAs("Love");
+    touch("No");
+    expectWindow("frmPlacement");
+    touch("Sew");
+    touch("Yes");  // where it lies
+    expectWindow("frmRovanta");
+    then([] {
+        const auto figures = runsOf(plotObject::shared().stitchAry.lines);
+        EXPECT_EQ(figures.size(), 6U);
+        for (const PlotLine& figure : figures)
+            EXPECT_LT(figure.length(), 0.01);
+    });
+    sewAsShown();
+    go();
+}
+
+TEST_F(Journey, putsAnImportOfThreeLooseLinesInOrder) {
+    std::string drawing = "0\nSECTION\n2\nENTITIES\n";
+    for (const char* y : {"0", "2", "4"})
+        drawing += std::string("0\nLINE\n8\n0\n10\n0\n20\n") + y + "\n11\n6\n21\n" + y + "\n";
+    const std::string import = folder.add(R"(Patterns\Block\Lines.dxf)", drawing + "0\nENDSEC\n0\nEOF\n");
+    std::string saved;
+    then([&] { QTimer::singleShot(0, [&] { saved = ImpExp::importIntoBlock(import); }); });
+    touch("Yes");
+    expectText("3 sections");
+    touchAt({0, -4});
+    touchAt({0, 0});
+    touch("Auto Reverse");
+    touch("Undo");
+    touch("Redo");
+    takePicture("frmOptimize-import");
+    touch("Check for Breaks");
+    touch("Animate");
+    touch("Yes");
+    touch("No");
+    expectText("2 sections");
+    touch("Done");
+    saveAs("Tidy");
+    when([&] { return !saved.empty(); });
+    then([&] {
+        EXPECT_EQ(OlvendPattern::readKPFtoPoints(saved),
+                  (std::vector<MyPoint>{{6, -4}, {0, -4}, {0, 0}, {6, 0}, breakPoint, {6, -2}, {0, -2}}));
+    });
+    go();
+}
+
+TEST_F(Journey, turnsAPatternRoundOnTheSewingScreen) {
+    touch("Options");
+    touch("Open straight on the sewing screen");
+    touch("OK");
+    touch("Open a Pattern");
+    chooseFile(R"(Continous Line\Bedspring)");
+    expectWindow("frmRovanta");
+    std::vector<PlotLine> before;
+    then([&] { before = plotObject::shared().aryA.lines; });
+    touch("Optimize");
+    touch("Reverse All");
+    touch("Save");
+    saveAs("Backwards");
+    touch("Done");
+    expectWindow("frmRovanta");
+    then([&] {
+        const auto& after = plotObject::shared().aryA.lines;
+        ASSERT_EQ(after.size(), before.size());
+        EXPECT_LT(MyMath::distancePoints(after.front().start(), before.back().end()), 0.001);
+        const auto copy =
+            OlvendPattern::readKPFtoPoints(folder.path(R"(Patterns\Continous Line\Backwards.kpf)"));
+        ASSERT_FALSE(copy.empty());
+        EXPECT_LT(MyMath::distancePoints(copy.front(), before.back().end()), 0.001);
+    });
+    go();
+}
