@@ -1,6 +1,5 @@
 #include "borders/design/BorderObj.h"
 #include "geometry/lines/angles.h"
-#include <QApplication> // TMP
 #include "journeys/Journey.h"
 #include "pattern/plot/plotObject.h"
 
@@ -55,7 +54,7 @@ class BordersJourney : public Journey {
         }
         expectText("Your quilt is finished");
         touch("Yes");
-        expectWindow("frmBorders");
+        expectWindow("frmMaster");
         then([this] {
             const auto& designed = BorderObj::shared().plotPts;
             double length = 0;
@@ -104,7 +103,6 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("OK");
     touch("Style");
     takePicture("frmBorders-fabric");
-    then([] { auto* w = QApplication::activeModalWidget(); const auto g = w->geometry(); w->setGeometry(0, 0, 1920, 1080); QApplication::processEvents(); w->grab().save(QStringLiteral("/tmp/bo/big.png")); w->setGeometry(g); }); // TMP
     touch("Sew All");
     sewAsShown();
     then([] { EXPECT_EQ(shownSections(), 1); });
