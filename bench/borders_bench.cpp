@@ -17,7 +17,8 @@ std::string loops(const char* name, float length, float height) {
     constexpr int points = 2000;
     std::string list;
     for (int i = 0; i < points; ++i) {
-        const float along = static_cast<float>(i) / (points - 1), angle = along * 8 * std::numbers::pi_v<float>;
+        const float along = static_cast<float>(i) / (points - 1),
+                    angle = along * 8 * std::numbers::pi_v<float>;
         MyPoint{length * (along + 0.04F * std::sin(2 * angle)), height / 2 * std::sin(angle)}.appendTo(
             list.append(i > 0 ? ":" : ""));
     }
@@ -38,7 +39,9 @@ void changeBorder(benchmark::State& state, float fillLength, int repeats, double
     border.readPattern(PatternKind::corner, loops("corner.kpf", 4, 4));
     border.readPattern(PatternKind::fill, loops("fill.kpf", fillLength, 4));
     const auto buttons = screen.findChildren<QAbstractButton*>();
-    const auto button = [&](QStringView caption) { return *std::ranges::find(buttons, caption, &QAbstractButton::text); };
+    const auto button = [&](QStringView caption) {
+        return *std::ranges::find(buttons, caption, &QAbstractButton::text);
+    };
     for (const char16_t* caption : {u"Block", u"Flips", u"Alternate"})
         button(caption)->click();
     QApplication::processEvents();
@@ -47,13 +50,18 @@ void changeBorder(benchmark::State& state, float fillLength, int repeats, double
         button(u"Alternate")->click();
         screen.repaint();
     }
-    if (border.design.fillPatternReps != repeats) state.SkipWithError("The border has another number of fills.");
+    if (border.design.fillPatternReps != repeats)
+        state.SkipWithError("The border has another number of fills.");
     state.counters["allowed"] = allowed;
 }
 
 }  // namespace
 
-BENCHMARK_CAPTURE(changeBorder, usual, 14.5F, 7, 0.5)->Name("changeBorder/measured")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(changeBorder, usual, 14.5F, 7, 0.5)
+    ->Name("changeBorder/measured")
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK(oneDraw)->Name("changeBorder/baseline")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(changeBorder, dense, 0.408F, 250, 3)->Name("changeDenseBorder/measured")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(changeBorder, dense, 0.408F, 250, 3)
+    ->Name("changeDenseBorder/measured")
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK(oneDraw)->Name("changeDenseBorder/baseline")->Unit(benchmark::kMillisecond);

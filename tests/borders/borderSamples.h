@@ -24,7 +24,8 @@ class BorderTest : public testing::Test {
     }
 
     static std::string shipped(const char* pattern) {
-        return platform::programPath(house::sourceFolder() + QStringLiteral("/resources/Patterns/%1.kpf").arg(QLatin1String(pattern)));
+        return platform::programPath(
+            house::sourceFolder() + QStringLiteral("/resources/Patterns/%1.kpf").arg(QLatin1String(pattern)));
     }
     std::string pattern(const std::string& name, std::string_view points) const {
         const std::string path = folder.add(name + ".kpf");

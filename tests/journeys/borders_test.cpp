@@ -32,7 +32,8 @@ class BordersJourney : public Journey {
     void markNextZone() {
         expectWindow("frmMarkZoneOptions");
         wait(500);
-        for (const char* button : {"One Stitch", "Single Stitch", "Next", "Single Stitch", "OK", "Yes", "OK", "OK", "OK"})
+        for (const char* button :
+             {"One Stitch", "Single Stitch", "Next", "Single Stitch", "OK", "Yes", "OK", "OK", "OK"})
             touch(button);
     }
     /// With the inner edge about at that y. Together the zones are to be as long as the border's one line.
@@ -65,7 +66,8 @@ class BordersJourney : public Journey {
     }
     void expectSewnWithin(std::array<float, 4> box) {
         then([this, box] {
-            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(), Pointwise(FloatNear(0.15F), box));
+            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
+                        Pointwise(FloatNear(0.15F), box));
         });
     }
     static int shownSections() {
@@ -180,9 +182,11 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     sewAsShown();
     expectSewnWithin({5.25F, 1.25F, 16.8F, 10.75F});
     then([this] {
-        const MyPoint outer[] = {{5, 1}, {15, 1}, {18, 11}, {5, 11}}, inner[] = {{7, 3}, {13, 3}, {16, 9}, {7, 9}};
+        const MyPoint outer[] = {{5, 1}, {15, 1}, {18, 11}, {5, 11}},
+                      inner[] = {{7, 3}, {13, 3}, {16, 9}, {7, 9}};
         for (const MyPoint stitch : controller.sewnPath())
-            ASSERT_NE(MyMath::windingNumber(outer, stitch), MyMath::windingNumber(inner, stitch)) << stitch.toString();
+            ASSERT_NE(MyMath::windingNumber(outer, stitch), MyMath::windingNumber(inner, stitch))
+                << stitch.toString();
     });
     go();
 }

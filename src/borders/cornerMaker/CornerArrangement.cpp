@@ -39,7 +39,9 @@ bool CornerArrangement::preparePattern(OlvendPattern pattern, float degrees) {
     const auto [width, depth] = pattern.getNormalizedExtents().getSides();
     if (!(std::min(width, depth) >= 0.001F)) {
         TsUtilities::tsMessageBox(
-            "", "The patterns must have width and depth.\r\n(Horizontal or vertical lines only are not allowed.", "OK");
+            "",
+            "The patterns must have width and depth.\r\n(Horizontal or vertical lines only are not allowed.",
+            "OK");
         return false;
     }
     cornerPattern = std::move(pattern);
@@ -105,7 +107,8 @@ std::vector<Segment> CornerArrangement::segmentsOf(Piece piece) const {
     const MyPoint signs = pieces[piece].signs;
     auto segments = cornerPattern.transformNormalPrims(0, 0, signs.x * patScale, signs.y * patScale,
                                                        fixedAngle[piece] + signs.x * signs.y * *rotAngle);
-    const MyPoint shown = MyMath::addPoints(middle(piece), ExtentsTracker::of(points(piece)).getCenterPoint());
+    const MyPoint shown =
+        MyMath::addPoints(middle(piece), ExtentsTracker::of(points(piece)).getCenterPoint());
     const MyPoint shift = MyMath::VSub(shown, OlvendPattern::getSegmentsCenter(segments));
     OlvendPattern::shiftSegments(segments, shift.x, shift.y);
 

@@ -1,6 +1,6 @@
-// The work of the corner maker: one border pattern three times around the corner of a frame, as the side piece,
-// the elbow and the top piece. The frame's inner corner is at 0, 0 and its strips are 400 units wide; the side
-// runs down from it and the top to the right.
+// The work of the corner maker: one border pattern three times around the corner of a frame, as the side
+// piece, the elbow and the top piece. The frame's inner corner is at 0, 0 and its strips are 400 units wide;
+// the side runs down from it and the top to the right.
 #pragma once
 
 #include "pattern/files/OlvendPattern.h"
@@ -10,8 +10,8 @@
 
 class CornerArrangement {
   public:
-    /// A ghost is a second copy farther along the strip, to see how the border would go on. It is never handed
-    /// over.
+    /// A ghost is a second copy farther along the strip, to see how the border would go on. It is never
+    /// handed over.
     enum Piece { side, elbow, top, sideGhost, topGhost };
     static constexpr float stripWidth = 400;
 

@@ -18,7 +18,9 @@
 using enum CornerArrangement::Piece;
 
 frmCornerMaker::frmCornerMaker()
-    : Form("frmCornerMaker", "Corner Maker"), frame(new DesignFrame(*this, "Corner Maker")), picCM(new ZoomView) {
+    : Form("frmCornerMaker", "Corner Maker"),
+      frame(new DesignFrame(*this, "Corner Maker")),
+      picCM(new ZoomView) {
     frame->button(DesignFrame::back)->setText(displayText("Cancel"));
     frame->addAction("Select Pattern", "select-pattern", [this] { selectPattern(); });
     PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { transfer(corner.makeElbowPattern()); });
@@ -39,8 +41,9 @@ void frmCornerMaker::makeView() {
         drawGuides();
         composeView();
     });
-    connect(picCM->box(), &PictureBox::pressed, this,
-            [this](const PictureBox::Pointer& pointer) { corner.press({pointer.x, pointer.y}); });
+    connect(picCM->box(), &PictureBox::pressed, this, [this](const PictureBox::Pointer& pointer) {
+        corner.press({pointer.x, pointer.y});
+    });
     connect(picCM->box(), &PictureBox::moved, this, [this](const PictureBox::Pointer& pointer) {
         if (pointer.buttons == Qt::NoButton || !corner.patternReady()) return;
         corner.dragTo({pointer.x, pointer.y});
@@ -51,8 +54,9 @@ void frmCornerMaker::makeView() {
 void frmCornerMaker::makeControls() {
     fraControls = frame->addPage("Pieces")->add(new Panel);
     auto* btnRotate = fraControls->addGroup("Rotate")->add(new ButtonGrid(3));
-    for (const auto& [name, picture, degrees] : {std::tuple("Rotate Left", "m45", -45.0F), std::tuple("Rotate Back", "sqReset", 0.0F),
-                                                 std::tuple("Rotate Right", "p45", 45.0F)}) {
+    for (const auto& [name, picture, degrees] :
+         {std::tuple("Rotate Left", "m45", -45.0F), std::tuple("Rotate Back", "sqReset", 0.0F),
+          std::tuple("Rotate Right", "p45", 45.0F)}) {
         const auto rotate = [this, by = degrees] {
             corner.rotate(by);
             composeView();
@@ -112,16 +116,18 @@ void frmCornerMaker::showState() {
     fraCorner->setVisible(corner.hasElbow);
     fraControls->setEnabled(corner.patternReady());
     frame->button(DesignFrame::sew)->setEnabled(corner.patternReady());
-    frame->setHint(!corner.patternReady() ? "Touch Select Pattern, and choose the border pattern that needs a corner."
-                   : corner.editsGhosts   ? "Ghost Edit is ON"
-                                          : "Click and drag the TOP pattern to position them.");
+    frame->setHint(!corner.patternReady()
+                       ? "Touch Select Pattern, and choose the border pattern that needs a corner."
+                   : corner.editsGhosts ? "Ghost Edit is ON"
+                                        : "Click and drag the TOP pattern to position them.");
     composeView();
 }
 
 void frmCornerMaker::drawGuides() {
     platform::Picture& picture = picCM->picture();
     constexpr float out = -CornerArrangement::stripWidth, end = 1600;
-    const platform::Line edges[] = {{0, 0, end, 0}, {0, 0, 0, end}, {out, out, end, out}, {out, out, out, end}};
+    const platform::Line edges[] = {
+        {0, 0, end, 0}, {0, 0, 0, end}, {out, out, end, out}, {out, out, out, end}};
     const platform::Line square[] = {{0, 0, out, out}, {out, 0, 0, out}, {0, out, 0, 0}, {out, 0, 0, 0}};
     picture.isSmooth = true;
     picture.drawLines(square, MyColors::scaledGray(90));
@@ -156,7 +162,8 @@ void frmCornerMaker::composeView() {
 
 void frmCornerMaker::transferElbowOnly() {
     if (TsUtilities::tsMessageBox(
-            "", "Remember, this will transfer the Elbow Pattern only to Corvanel.\r\nIs this what you want?", "Yes,No") == "Yes")
+            "", "Remember, this will transfer the Elbow Pattern only to Corvanel.\r\nIs this what you want?",
+            "Yes,No") == "Yes")
         transfer(corner.makeElbowOnly());
 }
 

@@ -1,5 +1,5 @@
-// The corner maker, which the pattern designer opens: the quilter arranges a border pattern around a corner, and
-// the designer gets the pieces in the file of Defines::getTmpTempFile() to make a corner pattern of them.
+// The corner maker, which the pattern designer opens: the quilter arranges a border pattern around a corner,
+// and the designer gets the pieces in the file of Defines::getTmpTempFile() to make a corner pattern of them.
 #pragma once
 
 #include "borders/cornerMaker/CornerArrangement.h"

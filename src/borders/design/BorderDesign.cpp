@@ -175,7 +175,8 @@ void BorderDesign::resetGapsForAction(std::string_view guiAction, const BorderPa
     if (guiAction == "ALL") return gapManager.initGaps(now.letters);
     const bool hadCorners = !before.letters.empty() && kindOf(before.letters[0]) == 'C';
     if (guiAction == "BORDERTYPE" && hadCorners && !hasCorners()) gapManager.resetListedGaps(cornerGaps);
-    if (const auto rule = std::ranges::find(gapRules, guiAction, &GapRule::action); rule != std::end(gapRules)) {
+    if (const auto rule = std::ranges::find(gapRules, guiAction, &GapRule::action);
+        rule != std::end(gapRules)) {
         gapManager.resetListedGaps(rule->resets);
         if (rule->rebuilds) gapManager.preserveGaps(now.letters);
     }
@@ -190,9 +191,9 @@ std::string BorderDesign::getParms() const {
     using Utils::formatOnOff;
     return ",TYPE," + std::string(wordOf(borderType)) + ",PATTERNCORNER," + getFileName(cornerFileName) +
            ",PATTERNFILL," + getFileName(fillPatternFileName) + ",PATTERNCENTER," +
-           getFileName(centerPatternFileName) + ",FLIPCORNER1," + formatOnOff(cornerFlip.left) + ",FLIPFILLH," +
-           summary(fillPatternHFlips, fillPatternHFlipHalf, fillPatternHFlipAlt) + ",FLIPFILLV," +
-           summary(fillPatternVFlips, false, fillPatternVFlipAlt) + ",FLIPCENTERH," +
+           getFileName(centerPatternFileName) + ",FLIPCORNER1," + formatOnOff(cornerFlip.left) +
+           ",FLIPFILLH," + summary(fillPatternHFlips, fillPatternHFlipHalf, fillPatternHFlipAlt) +
+           ",FLIPFILLV," + summary(fillPatternVFlips, false, fillPatternVFlipAlt) + ",FLIPCENTERH," +
            formatOnOff(centerPatternHFlip) + ",FLIPCENTERV," + formatOnOff(centerPatternVFlip) +
            ",FLIPCORNER2," + formatOnOff(cornerFlip.right);
 }

@@ -66,8 +66,8 @@ struct BorderDesign {
     // How they meet
 
     enum Join { CornerToBorder, BorderToBorder, BorderToMiddle, MiddleToMiddle };
-    /// A letter for each Join: "W" edge to edge, "E" by their ends, "S" spaced, "X" there is no such join. The
-    /// fifth is only kept.
+    /// A letter for each Join: "W" edge to edge, "E" by their ends, "S" spaced, "X" there is no such join.
+    /// The fifth is only kept.
     std::string joinCode = "WWWWL";
     GapManager gapManager;
     /// Where the quilter wants the fills to begin and to end. Only x counts.

@@ -110,9 +110,10 @@ GapEnd endOf(const BorderLayout::Part& part, BorderSide side) {
 
 void plotBorderGaps(BorderLayout& layout, const BorderDesign& design, float gapSize) {
     for (std::size_t i = 0; i < layout.gaps.size(); ++i) {
-        const GapEnd left = i == 0 ? design.sewAlign.left.getPoints() : endOf(layout.parts[i - 1], BorderSide::right);
-        const GapEnd right =
-            i == layout.parts.size() ? design.sewAlign.right.getPoints() : endOf(layout.parts[i], BorderSide::left);
+        const GapEnd left =
+            i == 0 ? design.sewAlign.left.getPoints() : endOf(layout.parts[i - 1], BorderSide::right);
+        const GapEnd right = i == layout.parts.size() ? design.sewAlign.right.getPoints()
+                                                      : endOf(layout.parts[i], BorderSide::left);
         layout.gaps[i].points = design.gapManager.gap(static_cast<int>(i)).plotGap({left, right}, gapSize);
     }
 }
@@ -157,7 +158,8 @@ int doAutoFill(const BorderDesign& design, const PatternSlots& patterns) {
 
 BorderLayout layOut(const BorderDesign& design, const BorderParts& parts, PatternSlots& patterns) {
     const Blocks blocks(design, patterns);
-    const auto links = blocks.chain.makeFrameChain(parts.borderString, parts.verticalFlips, design.joinCode).links;
+    const auto links =
+        blocks.chain.makeFrameChain(parts.borderString, parts.verticalFlips, design.joinCode).links;
     BorderLayout layout;
     if (links.empty()) return layout;
 
@@ -166,7 +168,8 @@ BorderLayout layOut(const BorderDesign& design, const BorderParts& parts, Patter
     const auto addGap = [&](float rightEdge) {
         const float x = (leftGapEdge + rightEdge) / 2;
         layout.gaps.push_back(
-            {{}, MyMath::toPoint(x, MyMath::interpolateY(x, strip[0].x, strip[3].x, strip[0].y, strip[3].y))});
+            {{},
+             MyMath::toPoint(x, MyMath::interpolateY(x, strip[0].x, strip[3].x, strip[0].y, strip[3].y))});
     };
     for (int i = 0; i < std::ssize(links); ++i) {
         const char letter = parts.letters[i];

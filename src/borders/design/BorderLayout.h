@@ -1,5 +1,5 @@
-// A border as it will be sewn: each part in its block, cut back for its gaps, and the lines that bridge those.
-// It is made once for each change; drawing, measuring and sewing all read it.
+// A border as it will be sewn: each part in its block, cut back for its gaps, and the lines that bridge
+// those. It is made once for each change; drawing, measuring and sewing all read it.
 #pragma once
 
 #include "borders/design/PatternSlot.h"

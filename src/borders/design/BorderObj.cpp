@@ -93,9 +93,12 @@ bool BorderObj::mayJoinByEnds(BorderDesign::Join join) const {
     switch (join) {
         case BorderDesign::CornerToBorder:
             return hasEnds(PatternKind::corner) && hasEnds(hasFill ? PatternKind::fill : PatternKind::center);
-        case BorderDesign::BorderToBorder: return hasEnds(PatternKind::fill);
-        case BorderDesign::BorderToMiddle: return hasEnds(PatternKind::fill) && hasEnds(PatternKind::center);
-        case BorderDesign::MiddleToMiddle: break;
+        case BorderDesign::BorderToBorder:
+            return hasEnds(PatternKind::fill);
+        case BorderDesign::BorderToMiddle:
+            return hasEnds(PatternKind::fill) && hasEnds(PatternKind::center);
+        case BorderDesign::MiddleToMiddle:
+            break;
     }
     return hasEnds(PatternKind::center);
 }
@@ -126,7 +129,8 @@ float BorderObj::fitCorners(CornerFit fit) {
 CornerFit BorderObj::bestJoinedFit() {
     transformPatterns();
     const auto misfit = [&](CornerFit fit) {
-        return std::fabs(1 - borders::makeCornerParms(fit, design, design.makeBorderString(), patterns).figure());
+        return std::fabs(1 -
+                         borders::makeCornerParms(fit, design, design.makeBorderString(), patterns).figure());
     };
     return misfit(CornerFit::joinedInner) < misfit(CornerFit::joinedOuter) ? CornerFit::joinedInner
                                                                            : CornerFit::joinedOuter;
@@ -134,7 +138,8 @@ CornerFit BorderObj::bestJoinedFit() {
 
 std::optional<CornerFit> BorderObj::cornerFit() const {
     if (!hasLCorners()) return std::nullopt;
-    std::array fits{CornerFit::spacedOuter, CornerFit::spacedInner, CornerFit::joinedOuter, CornerFit::joinedInner};
+    std::array fits{CornerFit::spacedOuter, CornerFit::spacedInner, CornerFit::joinedOuter,
+                    CornerFit::joinedInner};
     // Several fits may come to the same: then the join tells which is meant.
     if (design.joinCode[BorderDesign::CornerToBorder] == 'E') std::ranges::rotate(fits, fits.begin() + 2);
     for (const CornerFit fit : fits) {
@@ -193,12 +198,14 @@ void BorderObj::take(BorderDesign read) {
     std::string missing;
     for (const PatternKind kind : patternKinds) {
         const std::string& name = design.fileName(kind);
-        if (name.empty() || name == patterns[kind].fileName() || PatternSlot::isRead(patterns[kind].read(name)))
+        if (name.empty() || name == patterns[kind].fileName() ||
+            PatternSlot::isRead(patterns[kind].read(name)))
             continue;
         missing += "\r\n" + fileManager::getFileName(name);
         removePattern(kind);
     }
     renderAsStored();
     if (!missing.empty())
-        TsUtilities::tsMessageBox("", "These patterns could not be read, and have been left out:" + missing, "OK");
+        TsUtilities::tsMessageBox("", "These patterns could not be read, and have been left out:" + missing,
+                                  "OK");
 }

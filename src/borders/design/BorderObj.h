@@ -31,7 +31,8 @@ class BorderObj {
 
     // The patterns
 
-    /// Of a native file. False when it cannot be read, which the user has been told; then nothing has changed.
+    /// Of a native file. False when it cannot be read, which the user has been told; then nothing has
+    /// changed.
     bool readPattern(PatternKind kind, const std::string& path);
     void removePattern(PatternKind kind);
     /// Whether the patterns on both sides of a join have ends to be joined by.
@@ -63,8 +64,8 @@ class BorderObj {
     // As text
 
     std::string toString() const;
-    /// Takes the design and reads the patterns that it names, where they are not those in hand. One that cannot
-    /// be read is left out, and the user is told. False, with nothing changed, for a damaged text.
+    /// Takes the design and reads the patterns that it names, where they are not those in hand. One that
+    /// cannot be read is left out, and the user is told. False, with nothing changed, for a damaged text.
     [[nodiscard]] bool toObject(std::string_view text);
     /// The same for a design that has been read.
     void take(BorderDesign read);

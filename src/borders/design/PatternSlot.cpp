@@ -24,7 +24,8 @@ int PatternSlot::read(const std::string& path) {
     OlvendPattern file;
     const int status = file.readKPFfile(path, true);
     if (!isRead(status)) return status;
-    if (!(file.getFlatExtents().maxDim() > 0) || file.convertToPoints().size() < 2) return nativeText::isNoPattern;
+    if (!(file.getFlatExtents().maxDim() > 0) || file.convertToPoints().size() < 2)
+        return nativeText::isNoPattern;
     points = file.convertToPoints();
     notice = copyrighthandler::getPatternHeader(path);
     placement.fileName = path;

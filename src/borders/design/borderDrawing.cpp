@@ -20,7 +20,8 @@ void drawLine(Picture& picture, MyPoint from, MyPoint to, int colour, int width 
 }
 
 void drawFrame(Picture& picture, const StripPoints& strip, int colour, int width) {
-    const auto reach = static_cast<float>(2 * (picture.scale().height + std::fabs(picture.scale().top - strip[0].y)));
+    const auto reach =
+        static_cast<float>(2 * (picture.scale().height + std::fabs(picture.scale().top - strip[0].y)));
     drawLine(picture, strip[0], strip[3], colour, width);
     drawLine(picture, strip[6], strip[5], colour, width);
     for (std::size_t outer = 0; outer < 4; ++outer) {
@@ -35,11 +36,18 @@ void drawDivisions(Picture& picture, const BorderDesign& design, const StripPoin
     if (design.hasCorners()) return;
     const float leg = borders::endHeight(m);
     const auto line = [&](MyPoint from, MyPoint to) { drawLine(picture, from, to, plotColours::lightGrey); };
-    for (const auto& [a, b, c, d] : {std::array{m[0], m[1], m[6], m[7]}, std::array{m[3], m[2], m[5], m[4]}}) {
+    for (const auto& [a, b, c, d] :
+         {std::array{m[0], m[1], m[6], m[7]}, std::array{m[3], m[2], m[5], m[4]}}) {
         switch (design.borderType) {
-            case BorderType::miter: line(a, c); break;
-            case BorderType::block: line(b, c); [[fallthrough]];
-            case BorderType::noCorners: line(d, c); break;
+            case BorderType::miter:
+                line(a, c);
+                break;
+            case BorderType::block:
+                line(b, c);
+                [[fallthrough]];
+            case BorderType::noCorners:
+                line(d, c);
+                break;
             case BorderType::corner:
                 line(addDistanceToLine(a, b, leg), addDistanceToLine(d, c, leg));
                 line(addDistanceToLine(a, d, leg), addDistanceToLine(b, c, leg));
@@ -74,7 +82,8 @@ ExtentsTracker getBorderEnvelope(const BorderObj& border) {
 
 void frameAbout(Picture& picture, const ExtentsTracker& box, double room) {
     if (picture.width() <= 0 || picture.height() <= 0) return;
-    const double unit = room * std::max({box.getWidth() / picture.width(), box.getHeight() / picture.height(), 1e-7});
+    const double unit =
+        room * std::max({box.getWidth() / picture.width(), box.getHeight() / picture.height(), 1e-7});
     const double width = unit * picture.width(), height = unit * picture.height();
     const MyPoint middle = box.getCenterPoint();
     picture.setScale({middle.x - width / 2, middle.y - height / 2, width, height});
@@ -138,7 +147,8 @@ void drawGapSelectors(Picture& picture, const BorderObj& border) {
     picture.drawWidth = 2;
     picture.fillStyle = platform::FillStyle::solid;
     for (int i = 0; i < std::ssize(gaps); ++i) {
-        picture.fillColour = border.design.gapManager.gap(i).selected ? plotColours::guide : plotColours::ground;
+        picture.fillColour =
+            border.design.gapManager.gap(i).selected ? plotColours::guide : plotColours::ground;
         picture.drawCircle(gaps[i].marker.x, gaps[i].marker.y, markerRadius(picture), plotColours::guide);
     }
     picture.fillStyle = platform::FillStyle::transparent;
@@ -159,7 +169,8 @@ void plotCornerEditPattern(Picture& picture, const BorderObj& border, BorderSide
     frameAbout(picture, ExtentsTracker::of(inSight), 1.5);
     drawBorderLines(picture, border.design);
     if (!corner) return;
-    if (parts.size() > 2) drawPath(picture, (isLeft ? corner + 1 : corner - 1)->points, plotColours::areaEdge);
+    if (parts.size() > 2)
+        drawPath(picture, (isLeft ? corner + 1 : corner - 1)->points, plotColours::areaEdge);
     plotPointArray(picture, corner->block, {.colour = plotColours::trim, .close = true});
     drawPath(picture, corner->points, plotColours::blue);
     if (corner->points.empty()) return;

@@ -36,6 +36,7 @@ float gapReach(const platform::Picture& picture);
 /// The corner editor's view: one corner in its L, beside its neighbour. It scales the picture.
 void plotCornerEditPattern(platform::Picture& picture, const BorderObj& border, BorderSide side);
 /// A pattern by itself. It scales the picture.
-void PlotPattern(platform::Picture& picture, const std::vector<MyPoint>& points, std::span<const MyPoint> envelope);
+void PlotPattern(platform::Picture& picture, const std::vector<MyPoint>& points,
+                 std::span<const MyPoint> envelope);
 
 }  // namespace borderDrawing

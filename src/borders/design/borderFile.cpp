@@ -40,10 +40,11 @@ std::optional<std::string> appendPatternFiles(const BorderDesign& design) {
     return files;
 }
 
-// Equal names are common, and undo steps go on naming a copy: so each content has a folder of its own. The name
-// may come from anybody's file.
+// Equal names are common, and undo steps go on naming a copy: so each content has a folder of its own. The
+// name may come from anybody's file.
 std::string pathOfCopy(std::string_view name, std::string_view content) {
-    const std::string folder = Defines::installed(R"(tmp\Borders\)") + Sha1::sha1String(content).substr(0, 12) + '\\';
+    const std::string folder =
+        Defines::installed(R"(tmp\Borders\)") + Sha1::sha1String(content).substr(0, 12) + '\\';
     fileManager::createFolder(folder);
     name.remove_prefix(name.find_last_of("\\/:") + 1);
     const std::string file = std::string(name.substr(0, name.rfind('.'))) + ".kpf";
@@ -65,7 +66,8 @@ void stripOutFile(std::string_view file, PatternKind kind, BorderDesign& design,
 void checkCornerState(std::string_view file, BorderDesign& design) {
     if (xmiUtils::viewTag(file, "BORDEREDGESTATE") != borders::wordOf(design.borderEdge)) return;
     for (const BorderSide side : bothSides) {
-        const auto state = xmiUtils::viewTag(file, side == BorderSide::left ? "LEFTFLIPSTATE" : "RIGHTFLIPSTATE");
+        const auto state =
+            xmiUtils::viewTag(file, side == BorderSide::left ? "LEFTFLIPSTATE" : "RIGHTFLIPSTATE");
         if (!state.empty() && Utils::isOn(state) != design.cornerFlip[side]) design.swapCornerOffsets(side);
     }
 }
@@ -76,10 +78,11 @@ bool save(const BorderObj& border, const std::string& path) {
     const BorderDesign& design = border.design;
     const auto patternFiles = appendPatternFiles(design);
     if (!patternFiles) return false;
-    const std::vector<std::string> elements{makeTag(border.toString(), "BORDERCONTENT"),
-                                            makeTag(Utils::formatOnOff(design.cornerFlip.left), "LEFTFLIPSTATE"),
-                                            makeTag(Utils::formatOnOff(design.cornerFlip.right), "RIGHTFLIPSTATE"),
-                                            makeTag(borders::wordOf(design.borderEdge), "BORDEREDGESTATE")};
+    const std::vector<std::string> elements{
+        makeTag(border.toString(), "BORDERCONTENT"),
+        makeTag(Utils::formatOnOff(design.cornerFlip.left), "LEFTFLIPSTATE"),
+        makeTag(Utils::formatOnOff(design.cornerFlip.right), "RIGHTFLIPSTATE"),
+        makeTag(borders::wordOf(design.borderEdge), "BORDEREDGESTATE")};
     return write(path, text::join(elements, text::lineEnd) + *patternFiles);
 }
 
@@ -124,7 +127,8 @@ bool write(const std::string& path, std::string_view text) {
 }
 
 void tellWriteError(const std::string& path) {
-    tsMessageBox("", fileManager::getFileName(path) + " could not be written.\r\n" + platform::fileError(), "OK");
+    tsMessageBox("", fileManager::getFileName(path) + " could not be written.\r\n" + platform::fileError(),
+                 "OK");
 }
 
 }  // namespace borderFile

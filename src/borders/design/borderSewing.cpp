@@ -32,10 +32,13 @@ std::vector<Points> piecesOf(const BorderLayout& layout, const sewSelection::Lis
         return std::ranges::find(list, number) != list.end();
     };
     // Such as the line between two ends that meet already.
-    const auto isNothing = [](const Points& piece) { return piece.size() < 2 || ExtentsTracker::of(piece).maxDim() < 0.01F; };
+    const auto isNothing = [](const Points& piece) {
+        return piece.size() < 2 || ExtentsTracker::of(piece).maxDim() < 0.01F;
+    };
     std::vector<Points> pieces;
     for (int i = 0; i < std::ssize(layout.gaps); ++i) {
-        if (isListed(chosen.gaps, i) && !isNothing(layout.gaps[i].points)) pieces.push_back(layout.gaps[i].points);
+        if (isListed(chosen.gaps, i) && !isNothing(layout.gaps[i].points))
+            pieces.push_back(layout.gaps[i].points);
         if (i == std::ssize(layout.parts) || !isListed(chosen.parts, i) || isNothing(layout.parts[i].points))
             continue;
         Points& part = pieces.emplace_back(layout.parts[i].points);
@@ -70,7 +73,8 @@ MyPoint fillHolder(const BorderObj& border, const std::vector<Points>& pieces) {
     MyPoint shift;
     if (needsZones(border)) {
         // A bottom border keeps its own height clear above it, for the legs of its corners.
-        const float borderMin = std::min(holder.getPatternDims().top, strip[7].y - std::fabs(strip[0].y - strip[7].y));
+        const float borderMin =
+            std::min(holder.getPatternDims().top, strip[7].y - std::fabs(strip[0].y - strip[7].y));
         shift = {-strip[0].x, border.design.borderEdge == BorderEdge::top ? -strip[0].y : -borderMin};
         holder.shiftAll(shift.x, shift.y);
     }
@@ -100,7 +104,8 @@ Points getBorderData(const BorderObj& border, const sewSelection::Lists& chosen)
 
 bool needsZones(const BorderObj& border) {
     constexpr float rounding = 0.001F;
-    return Utils::getFrameType() != "SCROLL" && border.getBorderWidth() > sewingValues::state.safeAreaWidth + rounding;
+    return Utils::getFrameType() != "SCROLL" &&
+           border.getBorderWidth() > sewingValues::state.safeAreaWidth + rounding;
 }
 
 bool makePlotData(BorderObj& border, const sewSelection::Lists& chosen) {

@@ -1,5 +1,5 @@
-// From a border that has been laid out to what the sewing screen gets: one path for a border that is sewn where
-// it lies, the holder's patterns for one that is cut into zones, and the files that tell of the strip.
+// From a border that has been laid out to what the sewing screen gets: one path for a border that is sewn
+// where it lies, the holder's patterns for one that is cut into zones, and the files that tell of the strip.
 #pragma once
 
 #include "borders/design/sewSelection.h"

@@ -15,22 +15,23 @@ std::string inches(float length) {
 
 std::string describe(const char* title, const StripPoints& strip) {
     const StripMeasures size(strip);
-    return title + ("\r\nOuter length: " + inches(size.outerLength)) + "\r\nInner length: " +
-           inches(size.innerLength) + "\r\nHeight: " + inches(size.avgHeight) + " (left " +
-           inches(size.leftHeight) + ", right " + inches(size.rightHeight) + ")\r\n\r\n";
+    return title + ("\r\nOuter length: " + inches(size.outerLength)) +
+           "\r\nInner length: " + inches(size.innerLength) + "\r\nHeight: " + inches(size.avgHeight) +
+           " (left " + inches(size.leftHeight) + ", right " + inches(size.rightHeight) + ")\r\n\r\n";
 }
 
 std::string getTotalBorderPatterns(const BorderDesign& design) {
     const std::string repeats = numbers::toText(design.fillPatternReps);
-    return design.hasCenter() ? numbers::toText(2 * design.fillPatternReps) + " (" + repeats + " x 2)" : repeats;
+    return design.hasCenter() ? numbers::toText(2 * design.fillPatternReps) + " (" + repeats + " x 2)"
+                              : repeats;
 }
 
 }  // namespace
 
 std::string getStats(const BorderObj& border) {
     const BorderDesign& design = border.design;
-    std::string report =
-        describe("BORDER", design.bLines.getBorder()) + describe("INSIDE THE MARGINS", design.bLines.getMargins());
+    std::string report = describe("BORDER", design.bLines.getBorder()) +
+                         describe("INSIDE THE MARGINS", design.bLines.getMargins());
     std::optional<float> fillLength, centerLength;
     float left = noMinimum, right = penUp;
     for (const auto& part : border.layout().parts) {
@@ -44,7 +45,8 @@ std::string getStats(const BorderObj& border) {
     if (left > right) return report;
     report += "PATTERNS\r\nTotal length without corners: " + inches(right - left);
     if (fillLength)
-        report += "\r\nFill patterns: " + getTotalBorderPatterns(design) + "\r\nLength of a fill: " + inches(*fillLength);
+        report += "\r\nFill patterns: " + getTotalBorderPatterns(design) +
+                  "\r\nLength of a fill: " + inches(*fillLength);
     if (centerLength) report += "\r\nLength of a center: " + inches(*centerLength);
     return report;
 }

@@ -8,8 +8,8 @@ namespace borders {
 
 namespace {
 
-// The pattern runs from the side leg to the outer leg of the left corner, and on from the outer leg to the side
-// leg of the right one. Flipped, it runs the other way.
+// The pattern runs from the side leg to the outer leg of the left corner, and on from the outer leg to the
+// side leg of the right one. Flipped, it runs the other way.
 bool endsOnSideLeg(const BorderDesign& design, BorderSide side) {
     return (side == BorderSide::left) == design.cornerFlip[side];
 }
@@ -44,7 +44,8 @@ Legs getCornerPlacementParms(const BorderDesign& design, BorderSide side, const 
     const NormalPattern& neighbour = patterns[PatternSlots::kindOfPart(parts.letters[next])].pattern();
     legs.outer.join = neighbour.getStartYfromBasePercentage();
     legs.side.join = neighbour.getEndYfromBasePercentage();
-    if ((side == BorderSide::left) == isFlipped(parts.letters[next])) std::swap(legs.outer.join, legs.side.join);
+    if ((side == BorderSide::left) == isFlipped(parts.letters[next]))
+        std::swap(legs.outer.join, legs.side.join);
     if (isFlipped(parts.verticalFlips[next])) {
         legs.outer.join = 1 - legs.outer.join;
         legs.side.join = 1 - legs.side.join;
@@ -87,8 +88,10 @@ PlacedCorner placeCorner(const BorderDesign& design, BorderSide side, const Stri
     };
 
     const CornerParms& parms = design.cornerParms[side];
-    const Line outerOutside = along(parms.acrossOffset), outerInside = along(parms.acrossOffset + parms.outerLegWidth);
-    const Line sideOutside = down(parms.alongOffset), sideInside = down(parms.alongOffset + parms.sideLegWidth);
+    const Line outerOutside = along(parms.acrossOffset),
+               outerInside = along(parms.acrossOffset + parms.outerLegWidth);
+    const Line sideOutside = down(parms.alongOffset),
+               sideInside = down(parms.alongOffset + parms.sideLegWidth);
     const MyPoint tip = crossing(sideOutside, outerOutside), innerStart = crossing(sideOutside, outerInside);
     PlacedCorner placed;
     placed.edgeOuter = endOf(tip, outerOutside, parms.outerLegLength);
@@ -115,7 +118,8 @@ FittedCorners makeCornerParms(CornerFit fit, const BorderDesign& design, const B
     const float height = endHeight(design.bLines.getAvgMarginAry());
     if (!(height > 0) || patterns.corner.placement.getNormalBorderPoints().size() != 6) return {};
     // The left corner sets the size of both.
-    const float scale = scaleFor(fit, getCornerPlacementParms(design, BorderSide::left, parts, patterns), height);
+    const float scale =
+        scaleFor(fit, getCornerPlacementParms(design, BorderSide::left, parts, patterns), height);
     FittedCorners fitted{scale * height, {}};
     for (const BorderSide side : bothSides) {
         const Legs legs = getCornerPlacementParms(design, side, parts, patterns);

@@ -1,5 +1,5 @@
-// The corners of the style "CORNER": the L into which a corner pattern goes, and the parameters that fit that L
-// to the strip or to the pattern beside it.
+// The corners of the style "CORNER": the L into which a corner pattern goes, and the parameters that fit that
+// L to the strip or to the pattern beside it.
 #pragma once
 
 #include "borders/design/PatternSlot.h"
@@ -15,8 +15,8 @@ struct PlacedCorner {
 PlacedCorner placeCorner(const BorderDesign& design, BorderSide side, const StripPoints& margins,
                          const NormalPattern& corner);
 
-/// A spaced corner is as large as the strip allows, and lies against its outer or its inner edge. A joined one
-/// ends where the fill begins, measured from either edge.
+/// A spaced corner is as large as the strip allows, and lies against its outer or its inner edge. A joined
+/// one ends where the fill begins, measured from either edge.
 enum class CornerFit { spacedOuter, spacedInner, joinedOuter, joinedInner };
 
 struct FittedCorners {

@@ -12,9 +12,11 @@ struct Box {
 };
 
 /// How far from the inner margin the path of the part beside the corner ends, as a part of the height.
-float getNeighbourEndY(std::size_t next, BorderSide side, const BorderParts& parts, const NormalPattern& pattern) {
+float getNeighbourEndY(std::size_t next, BorderSide side, const BorderParts& parts,
+                       const NormalPattern& pattern) {
     const bool isAtStart = (side == BorderSide::left) != isFlipped(parts.letters[next]);
-    const float height = isAtStart ? pattern.getStartYfromBasePercentage() : pattern.getEndYfromBasePercentage();
+    const float height =
+        isAtStart ? pattern.getStartYfromBasePercentage() : pattern.getEndYfromBasePercentage();
     return isFlipped(parts.verticalFlips[next]) ? height : 1 - height;
 }
 
@@ -32,7 +34,8 @@ std::optional<Box> fitCornerBlock(BorderSide side, bool flipped, const BorderPar
         if (isLeft) return flipped ? MyPoint{p.y, p.x} : p;
         return flipped ? MyPoint{-p.x, p.y} : MyPoint{-p.y, p.x};
     };
-    MyPoint joined = turned(corner.getNormalEndPoints().start), inner = turned(corner.getNormalEndPoints().end);
+    MyPoint joined = turned(corner.getNormalEndPoints().start),
+            inner = turned(corner.getNormalEndPoints().end);
     if (joined.y > inner.y) std::swap(joined, inner);
     const bool facesNeighbour = isLeft ? inner.x <= joined.x : joined.x <= inner.x;
     const float height = getNeighbourEndY(next, side, parts, neighbour);
@@ -61,7 +64,8 @@ std::vector<MyPoint> makeEndBlock(const BorderDesign& design, BorderSide side, c
     const auto at = [&](float along, float across) {
         using MyMath::getNewSegmentByPercent;
         return getNewSegmentByPercent(getNewSegmentByPercent(margins[first], margins[first + 1], along),
-                                      getNewSegmentByPercent(margins[7 - first], margins[6 - first], along), across);
+                                      getNewSegmentByPercent(margins[7 - first], margins[6 - first], along),
+                                      across);
     };
     std::vector<MyPoint> block{at(box.least.x, box.least.y), at(box.most.x, box.least.y),
                                at(box.most.x, box.most.y), at(box.least.x, box.most.y)};

@@ -46,7 +46,8 @@ std::string toText(const std::vector<int>& list) {
 std::vector<int> fromText(std::string_view joined) {
     std::vector<int> list;
     if (joined != "NULL")
-        text::forEachPiece(joined, ",", [&](std::string_view number) { list.push_back(numbers::toInt(number)); });
+        text::forEachPiece(joined, ",",
+                           [&](std::string_view number) { list.push_back(numbers::toInt(number)); });
     return list;
 }
 
@@ -83,7 +84,8 @@ Lists listsOf(std::string_view partString, const Groups& chosen) {
         lists.parts.push_back(0);
         addRange(lists.gaps, 0, present[leftBorder] || present[middle] ? 0 : 1);
     }
-    if (wants(leftBorder)) addRun(lists, placeOf("F", partString), present[middle] ? firstMiddle - 1 : lastBetween);
+    if (wants(leftBorder))
+        addRun(lists, placeOf("F", partString), present[middle] ? firstMiddle - 1 : lastBetween);
     if (wants(middle) && !present[leftBorder]) addRun(lists, firstMiddle, lastMiddle);
     if (wants(middle) && present[leftBorder]) {
         // The gaps beside it go with the fills.

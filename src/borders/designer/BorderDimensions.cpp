@@ -40,7 +40,9 @@ double fitToFrame(double outer) {
 }  // namespace
 
 BorderDimensions::BorderDimensions(double outerLength, double width)
-    : outer(threeDecimals(outerLength)), inner(threeDecimals(outerLength - 2 * width)), wid(threeDecimals(width)) {}
+    : outer(threeDecimals(outerLength)),
+      inner(threeDecimals(outerLength - 2 * width)),
+      wid(threeDecimals(width)) {}
 
 void BorderDimensions::set(Value value, double inches) {
     (value == outerEdge ? outer : value == innerEdge ? inner : wid) = threeDecimals(inches);
@@ -74,7 +76,7 @@ std::string BorderDimensions::objection() const {
     if (wid < narrowest) return "The border must be at least 0.25 inch wide.";
     if (inner <= 0) return "The border is too wide for its length: its corners would overlap.";
     if (isOnRails() && outer > safeWidth())
-        return "On this frame the outer edge cannot be longer than the safe area, " + numbers::toText(safeWidth()) +
-               " inches.";
+        return "On this frame the outer edge cannot be longer than the safe area, " +
+               numbers::toText(safeWidth()) + " inches.";
     return {};
 }

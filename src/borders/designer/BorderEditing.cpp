@@ -20,7 +20,8 @@ void giveCurvesTheirHandles(BorderDesign& design) {
         const GapBlock* const gap = design.gapManager.endGap(side);
         if (!gap || gap->linetype != GapSettings::spline || !align.isSet() || align.hasHandle()) continue;
         const float towardsEdge = design.borderEdge == BorderEdge::top ? -1 : 1;
-        align.setTiltPoint({align.getEndPoint().x, align.getEndPoint().y + towardsEdge * design.autoBorderWidth / 4});
+        align.setTiltPoint(
+            {align.getEndPoint().x, align.getEndPoint().y + towardsEdge * design.autoBorderWidth / 4});
     }
 }
 
@@ -32,7 +33,8 @@ void BorderEditing::begin() {
     edited.initBorderObject();
     undoStack.stackCreate("Borders");
     undoStack.conditionalStackInit(false);
-    if (undoStack.stackPointer() != 0 && edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
+    if (undoStack.stackPointer() != 0 &&
+        edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
         current = edited.toString();
     } else {
         // An untouched design is no session to be resumed.
@@ -83,7 +85,8 @@ void BorderEditing::restore(int (Stacker::*move)()) {
     Stacker moved = undoStack;
     const int number = (moved.*move)();
     if (number == 0) return;
-    if (!edited.toObject(steps.contains(number) ? steps[number] : fileManager::readTextFile(stepFile(number)))) {
+    if (!edited.toObject(steps.contains(number) ? steps[number]
+                                                : fileManager::readTextFile(stepFile(number)))) {
         TsUtilities::tsMessageBox("", "That step of your last session can no longer be read.", "OK");
         return;
     }
@@ -103,7 +106,8 @@ void BorderEditing::commit(std::string_view guiAction) {
 }
 
 CornerFit BorderEditing::usualFit() const {
-    return design().joinCode[BorderDesign::CornerToBorder] == 'E' ? CornerFit::joinedOuter : CornerFit::spacedOuter;
+    return design().joinCode[BorderDesign::CornerToBorder] == 'E' ? CornerFit::joinedOuter
+                                                                  : CornerFit::spacedOuter;
 }
 
 void BorderEditing::refit(std::optional<CornerFit> fit) {

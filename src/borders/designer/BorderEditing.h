@@ -1,5 +1,5 @@
-// The border on which the quilter works in the designer. Every change passes through here: it is laid out once,
-// becomes an undo step, and is announced to the panels and the view.
+// The border on which the quilter works in the designer. Every change passes through here: it is laid out
+// once, becomes an undo step, and is announced to the panels and the view.
 #pragma once
 
 #include "borders/design/BorderObj.h"

@@ -40,10 +40,10 @@ frmBorderDimensions::frmBorderDimensions(double outerLength, double width)
         page->addLayout(row);
     }
 
-    auto* lblMsg = new QLabel(
-        displayText("The edge with the dot keeps its length when the width changes.\n\n"
-                    "NOTE: This tool is primarily for designing borders. Any placements of border points on the "
-                    "fabric will be lost, unless you cancel out."));
+    auto* lblMsg = new QLabel(displayText(
+        "The edge with the dot keeps its length when the width changes.\n\n"
+        "NOTE: This tool is primarily for designing borders. Any placements of border points on the "
+        "fabric will be lost, unless you cancel out."));
     lblMsg->setWordWrap(true);
     lblMsg->setFixedWidth(580);
     setLook(lblMsg, "hint");

@@ -25,8 +25,8 @@ frmBorderSewSelect::frmBorderSewSelect()
     page->addWidget(new QLabel(displayText("Select Which Pattern Set(s) to Sew")));
 
     const sewSelection::Groups shown = sewSelection::groupsOf(partString);
-    const char* const names[] = {"Left Corner", shown[sewSelection::rightBorder] ? "Left Border" : "Border", "Middle",
-                                 "Right Border", "Right Corner"};
+    const char* const names[] = {"Left Corner", shown[sewSelection::rightBorder] ? "Left Border" : "Border",
+                                 "Middle", "Right Border", "Right Corner"};
     auto* row = new QHBoxLayout;
     row->setSpacing(24);
     for (std::size_t group = 0; group < shown.size(); ++group) {
@@ -72,7 +72,8 @@ void frmBorderSewSelect::tickAll(bool isTicked) {
 
 void frmBorderSewSelect::refresh() {
     const auto count = [](std::size_t number) { return numbers::toText(static_cast<int>(number)); };
-    lblLists->setText(displayText(count(chosen().parts.size()) + " of " + count(partString.size()) + " patterns chosen"));
+    lblLists->setText(
+        displayText(count(chosen().parts.size()) + " of " + count(partString.size()) + " patterns chosen"));
 }
 
 void frmBorderSewSelect::onUnload() {

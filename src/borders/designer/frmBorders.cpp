@@ -67,7 +67,8 @@ void frmBorders::makeBar() {
     PictureButton* const btnFit = frame->addAction("Fit", "toolbar-zoom-fit", {});
     btnFit->setCheckable(true);
     connect(btnFit, &PictureButton::clicked, view, &BorderView::fitToBorder);
-    frame->addAction("Sizes", "toolbar-ruler", [this] { tsMessageBox("Statistics", getStats(editing.border()), "OK"); });
+    frame->addAction("Sizes", "toolbar-ruler",
+                     [this] { tsMessageBox("Statistics", getStats(editing.border()), "OK"); });
     btnMarks = frame->addAction("Marks", R"(inZircal\MarkingTool)", [this] {
         Analytics::add("BORDERS:markingTool");
         showPage(btnMarks->isChecked() ? pageMarks : steps[step].page);
@@ -185,8 +186,8 @@ void frmBorders::showState() {
     btnMarks->setChecked(isMarking);
     btnPrevious->setEnabled(step > 0);
     btnNext->setEnabled(step < lastStep());
-    lblStep->setText(displayText("Step " + numbers::toText(step + 1) + " of " + numbers::toText(lastStep() + 1) + ": " +
-                                 steps[step].title));
+    lblStep->setText(displayText("Step " + numbers::toText(step + 1) + " of " +
+                                 numbers::toText(lastStep() + 1) + ": " + steps[step].title));
     const MyPoint size = border.design.bLines.getAvgDims();
     frame->setReadout(numbers::toText(numbers::roundTo(size.x, 2)) + " × " +
                       numbers::toText(numbers::roundTo(size.y, 2)) + " in");
@@ -195,14 +196,18 @@ void frmBorders::showState() {
     panel.showDesign();
     view->show({.gaps = !isMarking && panel.selectsGaps(), .currentDrawing = isMarking});
     if (const std::string trouble = warning(); !trouble.empty()) return frame->setWarning(trouble);
-    frame->setHint(isMarking ? "Bring the needle to each point of your line in turn, and touch Add." : panel.hint());
+    frame->setHint(isMarking ? "Bring the needle to each point of your line in turn, and touch Add."
+                             : panel.hint());
 }
 
 std::string frmBorders::warning() const {
     const BorderObj& border = editing.border();
     if (border.layout().isEmpty())
-        return border.parts().letters.empty() ? "" : "There is no room between the corners: make the border longer or narrower.";
-    if (editing.areCornersMisfit()) return "These patterns do not join well: the corners come out too small or too large.";
+        return border.parts().letters.empty()
+                   ? ""
+                   : "There is no room between the corners: make the border longer or narrower.";
+    if (editing.areCornersMisfit())
+        return "These patterns do not join well: the corners come out too small or too large.";
     const ExtentsTracker& sewn = border.layout().extents;
     const bool isBeside = sewn.minX() < -0.1F || sewn.maxX() > sewingValues::state.safeAreaWidth + 0.1F;
     if (!border.limitCheck() || (isBeside && !borderSewing::needsZones(border)))
@@ -248,8 +253,10 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
     if (!borderSewing::needsZones(border)) {
         ZoneManagement::bordersPlacedToRovanta(border.getCopyRightInfo());
     } else if (ZoneManagement::bordersToZoneRovanta(border.getCopyRightInfo()) == "RETRY") {
-        tsMessageBox("", "This border cannot be divided into zones that fit the safe area.\r\n"
-                         "Make it narrower, or use more and shorter patterns.", "OK");
+        tsMessageBox("",
+                     "This border cannot be divided into zones that fit the safe area.\r\n"
+                     "Make it narrower, or use more and shorter patterns.",
+                     "OK");
     }
     leaveForSettings();
     if (isLoaded()) showPage(frame->pages().current());

@@ -16,7 +16,8 @@
 
 using borders::CornerFit;
 
-frmCornerEditor::frmCornerEditor(BorderEditing& itsEditing) : Form("frmCornerEditor", "Corner Editor"), editing(itsEditing) {
+frmCornerEditor::frmCornerEditor(BorderEditing& itsEditing)
+    : Form("frmCornerEditor", "Corner Editor"), editing(itsEditing) {
     QVBoxLayout* const page = dialogPage(*this);
     auto* columns = new QHBoxLayout;
     columns->setSpacing(24);
@@ -48,24 +49,28 @@ Panel* frmCornerEditor::makeView() {
 Panel* frmCornerEditor::makeControls() {
     auto* controls = new Panel;
     controls->setFixedWidth(400);
-    btnFit = controls->addGroup("Fit it")->add(new ChoiceGrid(
-        3, {{"Outside", R"(borders\fit-outer)"}, {"Inside", R"(borders\fit-inner)"}, {"Joined", R"(borders\join-ends)"}}));
-    connect(btnFit, &ChoiceGrid::chose, this, [this](int index) { editing.fitCorners(static_cast<CornerFit>(index)); });
+    btnFit = controls->addGroup("Fit it")->add(new ChoiceGrid(3, {{"Outside", R"(borders\fit-outer)"},
+                                                                  {"Inside", R"(borders\fit-inner)"},
+                                                                  {"Joined", R"(borders\join-ends)"}}));
+    connect(btnFit, &ChoiceGrid::chose, this,
+            [this](int index) { editing.fitCorners(static_cast<CornerFit>(index)); });
 
     Panel* const byHand = controls->addGroup("By hand, in percent of the border's width");
-    constexpr const char* captions[] = {"From the end",    "From the edge",   "Top leg length",
+    constexpr const char* captions[] = {"From the end",  "From the edge",   "Top leg length",
                                         "Top leg width", "Side leg length", "Side leg width"};
     for (std::size_t i = 0; i < numParm.size(); ++i) {
         const bool isOffset = i < 2;
         numParm[i] = byHand->add(new NumberField(
-            captions[i], {.lower = isOffset ? -200 : 5, .upper = isOffset ? 200 : 1000, .step = 2.5, .decimals = 1}));
+            captions[i],
+            {.lower = isOffset ? -200 : 5, .upper = isOffset ? 200 : 1000, .step = 2.5, .decimals = 1}));
         connect(numParm[i], &NumberField::changed, this, [this, i](double percent) {
             editing.setCornerParm(side, CornerParms::all()[i], static_cast<float>(percent / 100));
         });
     }
     chkLock = byHand->add(new Switch("Both corners alike"));
-    connect(chkLock, &Switch::clicked, this,
-            [this](bool isOn) { editing.change([isOn](BorderDesign& design) { design.cornerLock = isOn; }); });
+    connect(chkLock, &Switch::clicked, this, [this](bool isOn) {
+        editing.change([isOn](BorderDesign& design) { design.cornerLock = isOn; });
+    });
     return controls;
 }
 
@@ -74,14 +79,16 @@ void frmCornerEditor::showDesign() {
     const auto fit = border.cornerFit();
     btnSide->setChosen(side == BorderSide::left ? 0 : 1);
     btnFit->setChosen(fit ? static_cast<int>(std::min(*fit, CornerFit::joinedOuter)) : -1);
-    btnFit->button(2)->setEnabled(border.parts().letters.size() > 2 && border.mayJoinByEnds(BorderDesign::CornerToBorder));
+    btnFit->button(2)->setEnabled(border.parts().letters.size() > 2 &&
+                                  border.mayJoinByEnds(BorderDesign::CornerToBorder));
     chkLock->setChecked(border.design.cornerLock);
     for (std::size_t i = 0; i < numParm.size(); ++i)
         numParm[i]->setValue(100.0 * (border.design.cornerParms[side].*CornerParms::all()[i]));
 
     const bool isMisfit = editing.areCornersMisfit();
-    lblNote->setText(displayText(isMisfit ? "These patterns do not join well: the corner comes out too small or too large."
-                                          : "The corner begins at the green ring and ends at the red square."));
+    lblNote->setText(
+        displayText(isMisfit ? "These patterns do not join well: the corner comes out too small or too large."
+                             : "The corner begins at the green ring and ends at the red square."));
     setLook(lblNote, isMisfit ? "warning" : "hint");
     picCorner->picture().cls();
     borderDrawing::plotCornerEditPattern(picCorner->picture(), border, side);

@@ -1,5 +1,5 @@
-// The dialog in which the L-shaped corners of a border are fitted to its strip, or shaped by hand. Each change
-// takes effect at once, as an undo step of the designer.
+// The dialog in which the L-shaped corners of a border are fitted to its strip, or shaped by hand. Each
+// change takes effect at once, as an undo step of the designer.
 #pragma once
 
 #include "borders/designer/BorderEditing.h"

@@ -62,7 +62,8 @@ class Frame {
         : chain(itsChain),
           hasCorners(withCorners),
           endJoin(itsEndJoin),
-          normLength(distance(chain.marginPoints[0], chain.marginPoints[3]) / endHeight(chain.marginPoints)) {}
+          normLength(distance(chain.marginPoints[0], chain.marginPoints[3]) / endHeight(chain.marginPoints)) {
+    }
 
     // Both are false when there is no room.
     bool layoutSpaced(Entities& entities, FrameChain::Chain& result) const;
@@ -110,7 +111,9 @@ Stretch Frame::limits() const {
 Stretch Frame::miterLimits(float leftHeight, float rightHeight) const {
     const StripPoints& m = chain.marginPoints;
     const auto fractionAt = [&](float height, int end, int corner) {
-        const auto at = [&](int outer) { return MyMath::getNewSegmentByPercent(m[outer], m[7 - outer], height); };
+        const auto at = [&](int outer) {
+            return MyMath::getNewSegmentByPercent(m[outer], m[7 - outer], height);
+        };
         const MyPoint onMiter = meet(at(end), at(corner), m[end], m[7 - corner]);
         return distance(onMiter, at(0)) / std::max(distance(at(3), at(0)), noLength);
     };
@@ -125,7 +128,8 @@ Stretch Frame::toMiters(Stretch room, const FrameEntity& first, const FrameEntit
     return clamped(room);
 }
 
-/// Where the edges go for the patterns' ends to lie on the limits. The bare end of a strip has nothing to meet.
+/// Where the edges go for the patterns' ends to lie on the limits. The bare end of a strip has nothing to
+/// meet.
 Stretch Frame::toEnds(Stretch room, const FrameEntity& first, const FrameEntity& last) const {
     const bool isBare = chain.borderType == BorderType::noCorners;
     if (!isBare || isFixed(BorderSide::left)) room.left -= first.getLeftEndDelta();
@@ -136,9 +140,10 @@ Stretch Frame::toEnds(Stretch room, const FrameEntity& first, const FrameEntity&
 bool Frame::layoutSpaced(Entities& entities, FrameChain::Chain& result) const {
     const FrameEntity &first = entities.front(), &last = entities.back();
     const bool isCentred = entities.size() == 1 && !hasCorners;
-    const Stretch room = !isMiter()                     ? limits()
-                         : isCentred || endJoin == 'E' ? miterLimits(first.getLeftEndPerc(), last.getRightEndPerc())
-                                                        : miterLimits(first.getLeftMiterPerc(), last.getRightMiterPerc());
+    const Stretch room = !isMiter() ? limits()
+                         : isCentred || endJoin == 'E'
+                             ? miterLimits(first.getLeftEndPerc(), last.getRightEndPerc())
+                             : miterLimits(first.getLeftMiterPerc(), last.getRightMiterPerc());
     if (room.length() < noLength) return false;
     const Stretch edges = isCentred        ? room
                           : endJoin == 'E' ? toEnds(room, first, last)
@@ -148,7 +153,8 @@ bool Frame::layoutSpaced(Entities& entities, FrameChain::Chain& result) const {
     for (const FrameEntity& entity : entities)
         spare -= entity.outerLength;
     const bool hasOuterSpaces = isCentred || endJoin == 'S';
-    const float step = spare / std::max(static_cast<float>(entities.size()) + (hasOuterSpaces ? 1.0F : -1.0F), 1.0F);
+    const float step =
+        spare / std::max(static_cast<float>(entities.size()) + (hasOuterSpaces ? 1.0F : -1.0F), 1.0F);
 
     // Parts that fill the frame exactly are no overflow.
     constexpr float slack = 0.0001F;
@@ -156,7 +162,8 @@ bool Frame::layoutSpaced(Entities& entities, FrameChain::Chain& result) const {
     for (FrameEntity& entity : entities) {
         result.fillDelta = room.length() - entity.innerLength();
         entity.frameLeft = std::min(position, normLength - entity.outerLength);
-        if (std::min({result.fillDelta, entity.frameLeft - position, entity.frameLeft - previousRight}) < -slack)
+        if (std::min({result.fillDelta, entity.frameLeft - position, entity.frameLeft - previousRight}) <
+            -slack)
             result.fullFlag = true;
         previousRight = entity.frameLeft + entity.outerLength;
         position = numbers::roundTo(position + entity.outerLength + step, 5);
@@ -176,7 +183,8 @@ void fitByWidth(FrameEntity& entity, Stretch edges) {
     if (entity.outerLength >= noLength) entity.frameScale = edges.length() / entity.outerLength;
 }
 
-/// The ends go to the limits, unless that takes an edge out of the frame: then that edge goes to the frame's end.
+/// The ends go to the limits, unless that takes an edge out of the frame: then that edge goes to the frame's
+/// end.
 void Frame::fitByEnds(FrameEntity& entity, Stretch room) const {
     float scale = room.length() / entity.innerLength();
     const bool passesLeft = room.left - entity.getLeftEndDelta() * scale < 0;
@@ -198,7 +206,8 @@ bool Frame::fitMiterChain(FrameEntity& entity) const {
 bool Frame::layoutFitted(FrameEntity& entity) const {
     const bool isByEnds = endJoin == 'E' && entity.innerLength() >= noLength;
     if (isMiter() && !isByEnds) return fitMiterChain(entity);
-    const Stretch room = isMiter() ? miterLimits(entity.getLeftEndPerc(), entity.getRightEndPerc()) : limits();
+    const Stretch room =
+        isMiter() ? miterLimits(entity.getLeftEndPerc(), entity.getRightEndPerc()) : limits();
     if (room.length() < noLength) return false;
     if (isByEnds) {
         fitByEnds(entity, room);

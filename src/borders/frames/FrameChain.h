@@ -33,5 +33,6 @@ struct FrameChain {
         float fillDelta = 0;
     };
     /// Blanks in the part string stand between parts that are not joined. See BorderDesign for all three.
-    Chain makeFrameChain(std::string_view partString, std::string_view vFlips, std::string_view joinCode) const;
+    Chain makeFrameChain(std::string_view partString, std::string_view vFlips,
+                         std::string_view joinCode) const;
 };

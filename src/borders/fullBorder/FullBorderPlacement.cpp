@@ -36,16 +36,29 @@ std::optional<Box> grown(const Box& box, float margin) {
         PointListUtils::pointArrayToList({box.begin(), box.end()}), isClockwise ? margin : -margin));
     if (corners.size() < box.size()) return std::nullopt;
     for (const auto& [axis, low, high] : edges)
-        if ((corners[high].*axis - corners[low].*axis) * (box[high].*axis - box[low].*axis) <= 0) return std::nullopt;
+        if ((corners[high].*axis - corners[low].*axis) * (box[high].*axis - box[low].*axis) <= 0)
+            return std::nullopt;
     return Box{corners[0], corners[1], corners[2], corners[3]};
 }
 
 /// The crossings of the grid, row by row: the outer box, cut by the lines of the inner one.
 std::array<MyPoint, 16> makePlacedCells(const Box& o, const Box& i) {
-    return {o[0], meet(o[0], o[1], i[3], i[0]), meet(o[0], o[1], i[1], i[2]), o[1],
-            meet(o[0], o[3], i[0], i[1]), i[0], i[1], meet(i[0], i[1], o[1], o[2]),
-            meet(o[0], o[3], i[3], i[2]), i[3], i[2], meet(i[2], i[3], o[1], o[2]),
-            o[3], meet(o[2], o[3], i[0], i[3]), meet(i[1], i[2], o[2], o[3]), o[2]};
+    return {o[0],
+            meet(o[0], o[1], i[3], i[0]),
+            meet(o[0], o[1], i[1], i[2]),
+            o[1],
+            meet(o[0], o[3], i[0], i[1]),
+            i[0],
+            i[1],
+            meet(i[0], i[1], o[1], o[2]),
+            meet(o[0], o[3], i[3], i[2]),
+            i[3],
+            i[2],
+            meet(i[2], i[3], o[1], o[2]),
+            o[3],
+            meet(o[2], o[3], i[0], i[3]),
+            meet(i[1], i[2], o[2], o[3]),
+            o[2]};
 }
 
 /// Which of the three stretches between four lines a value lies in, and how far along it.
@@ -76,7 +89,8 @@ void FullBorderPlacement::initPlacement(MyPoint size) {
     const MyPoint areaCentre{sewingValues::state.safeAreaWidth / 2, sewingValues::state.safeAreaHeight / 2};
     for (std::size_t i = 0; i < d.size(); ++i)
         touchPts[i] = MyMath::addPoints(
-            areaCentre, VSub(d[i], centre).scaled(width > 0 ? size.x / width : 1, height > 0 ? size.y / height : 1));
+            areaCentre,
+            VSub(d[i], centre).scaled(width > 0 ? size.x / width : 1, height > 0 ? size.y / height : 1));
     wasMoved = {};
     masterBox.reset();
     setMargins({});
@@ -190,7 +204,8 @@ FullBorderPlacement::Path FullBorderPlacement::placePattern() const {
         placed.push_back(isPenUp(within)
                              ? breakPoint
                              : getNewSegmentByPercent(getNewSegmentByPercent(corner[0], corner[1], within.x),
-                                                      getNewSegmentByPercent(corner[4], corner[5], within.x), within.y));
+                                                      getNewSegmentByPercent(corner[4], corner[5], within.x),
+                                                      within.y));
     }
     return placed;
 }
@@ -204,9 +219,12 @@ void FullBorderPlacement::plotPlacementLines(platform::Picture& picture) const {
     using PointListUtils::plotPointArray;
     for (const int first : {0, 4}) {
         const bool isInHand = isSelected(first);
-        plotPointArray(picture, first == 0 ? outerMarginPts : innerMarginPts, {.colour = plotColours::grey, .close = true});
+        plotPointArray(picture, first == 0 ? outerMarginPts : innerMarginPts,
+                       {.colour = plotColours::grey, .close = true});
         plotPointArray(picture, first == 0 ? outerBox() : innerBox(),
-                       {.colour = isInHand ? plotColours::guide : plotColours::grey, .drawWidth = isInHand ? 2 : 1, .close = true});
+                       {.colour = isInHand ? plotColours::guide : plotColours::grey,
+                        .drawWidth = isInHand ? 2 : 1,
+                        .close = true});
     }
 }
 
@@ -214,7 +232,8 @@ void FullBorderPlacement::plotTouchPoints(platform::Picture& picture, float radi
     picture.fillStyle = platform::FillStyle::solid;
     for (int corner = 0; corner < std::ssize(touchPts); ++corner) {
         picture.fillColour = wasMoved[corner] ? MyColors::touchPointON() : MyColors::touchPointOFF();
-        if (isSelected(corner)) picture.drawCircle(touchPts[corner].x, touchPts[corner].y, radius, plotColours::guide);
+        if (isSelected(corner))
+            picture.drawCircle(touchPts[corner].x, touchPts[corner].y, radius, plotColours::guide);
     }
     picture.fillStyle = platform::FillStyle::transparent;
 }

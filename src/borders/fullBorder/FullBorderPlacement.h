@@ -1,6 +1,6 @@
 // Puts a full border on the quilt, for the placement screen. The corners of its outer box (0 to 3) and of its
-// inner box (4 to 7) are brought to the seams one by one; the pattern follows in a grid of three by three cells,
-// so that corners stay corners and sides stretch along themselves.
+// inner box (4 to 7) are brought to the seams one by one; the pattern follows in a grid of three by three
+// cells, so that corners stay corners and sides stretch along themselves.
 #pragma once
 
 #include "borders/fullBorder/fullBorder.h"
@@ -26,8 +26,8 @@ class FullBorderPlacement {
 
     /// The first of the selection within reach; -1 for none.
     int isItMe(MyPoint place, float reach) const;
-    /// The first move takes the whole frame along; later a corner of that box takes its partner along. All stay
-    /// in the safe area and in their order.
+    /// The first move takes the whole frame along; later a corner of that box takes its partner along. All
+    /// stay in the safe area and in their order.
     void movePoint(int corner, MyPoint carriage);
     bool isPlaced() const { return masterBox.has_value(); }
     Box outerBox() const { return {touchPts[0], touchPts[1], touchPts[2], touchPts[3]}; }

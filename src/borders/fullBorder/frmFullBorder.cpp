@@ -15,10 +15,10 @@
 #include "ui/FittedLabel.h"
 #include "ui/messages/questions.h"
 #include "ui/panel/ButtonGrid.h"
+#include "ui/panel/Panel.h"
 #include "ui/panel/PanelPages.h"
 #include "ui/PictureButton.h"
 #include "ui/zoom/ZoomView.h"
-#include "ui/panel/Panel.h"
 
 using TsUtilities::tsMessageBox;
 
@@ -32,7 +32,9 @@ std::string chooseFile(fileDialog::Mode mode) {
 }  // namespace
 
 frmFullBorder::frmFullBorder()
-    : Form("frmFullBorder", "Full Border"), frame(new DesignFrame(*this, "Full Border")), picZoom(new ZoomView) {
+    : Form("frmFullBorder", "Full Border"),
+      frame(new DesignFrame(*this, "Full Border")),
+      picZoom(new ZoomView) {
     frame->setDrawing(picZoom);
     frame->setFirstStep("Choose a border design for the top and the bottom of the quilt.", "Choose a Design",
                         R"(borders\readtopborder)", [this] { chooseTopBorder(); });
@@ -41,7 +43,8 @@ frmFullBorder::frmFullBorder()
     connect(picZoom, &ZoomView::viewChanged, this, &frmFullBorder::drawFullBorder);
 
     Panel* const page = frame->addPage("Designs");
-    const auto addSource = [page](const char* title, const char* caption, const char* picture, std::function<void()> choose) {
+    const auto addSource = [page](const char* title, const char* caption, const char* picture,
+                                  std::function<void()> choose) {
         Panel* const group = page->addGroup(title);
         group->add(new ButtonGrid(1))->add(caption, picture, std::move(choose));
         QLabel* const label = group->add(new FittedLabel("hint"));
@@ -50,12 +53,14 @@ frmFullBorder::frmFullBorder()
     };
     top.label = addSource("Top and bottom, with the corners", "Select Top Border", R"(borders\readtopborder)",
                           [this] { chooseTopBorder(); });
-    side.label = addSource("Left and right", "Select Side Border", R"(borders\readsideborder)", [this] { chooseSideBorder(); });
+    side.label = addSource("Left and right", "Select Side Border", R"(borders\readsideborder)",
+                           [this] { chooseSideBorder(); });
     page->addNote("To sew a saved full border, open it as a pattern and place it by \"Full Border\".");
 }
 
 void frmFullBorder::onLoad() {
-    if (fileManager::fileExists(borderFile::workingFile())) readBorder(borderFile::workingFile(), {&top, &side});
+    if (fileManager::fileExists(borderFile::workingFile()))
+        readBorder(borderFile::workingFile(), {&top, &side});
     if (top.piece) return makeFullBorder();
     showBorder();
 }
@@ -76,10 +81,11 @@ void frmFullBorder::readBorder(const std::string& path, std::initializer_list<So
     if (path.empty() || !borderFile::open(read, path)) return;
     const std::string parts = text::upperCase(read.parts().letters);
     for (Source* source : sources) {
-        auto points =
-            borderSewing::getBorderData(read, source == &top ? sewSelection::all(parts) : sewSelection::getNonCorner(parts));
+        auto points = borderSewing::getBorderData(
+            read, source == &top ? sewSelection::all(parts) : sewSelection::getNonCorner(parts));
         if (points.empty()) {
-            if (sources.size() == 1) tsMessageBox("", "This design has no patterns for that part of the border.", "OK");
+            if (sources.size() == 1)
+                tsMessageBox("", "This design has no patterns for that part of the border.", "OK");
             continue;
         }
         source->piece = {std::move(points), read.design.bLines, read.design.borderType};
@@ -112,7 +118,8 @@ void frmFullBorder::saveFullBorder() {
         return;
     }
     const std::string path = chooseFile(fileDialog::saveFullBorder);
-    if (!path.empty() && TsUtilities::mayOverwrite(path) && border->save(path)) frame->setSubtitle(fileManager::getFileName(path));
+    if (!path.empty() && TsUtilities::mayOverwrite(path) && border->save(path))
+        frame->setSubtitle(fileManager::getFileName(path));
 }
 
 void frmFullBorder::showBorder() {

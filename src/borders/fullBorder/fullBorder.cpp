@@ -52,7 +52,8 @@ float sideWidth(const fullBorder::Piece& top, const fullBorder::Piece& side, flo
     const float corner = strip[1].x - strip[0].x - top.strip.outerMargin - top.strip.innerMargin;
     const float topOutside = ExtentsTracker::of(top.points).maxX() - topEnd.x;
     const float sideOutside = sideStart.y - sideBox.minY();
-    return std::max(sideOutside, topOutside) + std::max(bandHeight(side.strip) - sideOutside, corner - topOutside);
+    return std::max(sideOutside, topOutside) +
+           std::max(bandHeight(side.strip) - sideOutside, corner - topOutside);
 }
 
 fullBorder::Box boxOf(float left, float top, float right, float bottom) {
@@ -74,7 +75,8 @@ fullBorder fullBorder::buildFullBorder(Piece top, Piece side) {
     fullBorder frame;
     frame.patData = top.points;
     for (const int degrees : {90, 180, 270}) {
-        const Points piece = placeSide(degrees == 180 ? top.points : side.points, degrees, frame.patData.back());
+        const Points piece =
+            placeSide(degrees == 180 ? top.points : side.points, degrees, frame.patData.back());
         frame.patData.insert(frame.patData.end(), piece.begin(), piece.end());
     }
     const auto [left, upper, right, lower] = ExtentsTracker::of(frame.patData).GetExtents();

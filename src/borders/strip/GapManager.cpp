@@ -119,7 +119,8 @@ std::string GapManager::doString() const {
 void GapManager::toObject(std::string_view text) {
     const auto records = xmiUtils::getItems(text, xmiUtils::getCount(text));
     gaps.assign(records.size(), {});
-    for (std::size_t i = 0; i < gaps.size() && gaps[i].toObject(records[i]); ++i) {}
+    for (std::size_t i = 0; i < gaps.size() && gaps[i].toObject(records[i]); ++i) {
+    }
 }
 
 // The selection

@@ -1,6 +1,6 @@
-// The gaps of one border: gap i lies before part i, and one more behind the last part. They keep their settings
-// while the border's parts change, and are selected, edited and copied here. A part string has the parts'
-// letters without blanks.
+// The gaps of one border: gap i lies before part i, and one more behind the last part. They keep their
+// settings while the border's parts change, and are selected, edited and copied here. A part string has the
+// parts' letters without blanks.
 #pragma once
 
 #include "borders/strip/GapBlock.h"

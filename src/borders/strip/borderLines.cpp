@@ -14,8 +14,14 @@ using namespace borders;
 StripPoints borders::levelStrip(MyPoint origin, float length, float height) {
     const auto [x, y] = origin;
     const float corner = std::fabs(height), right = x + length, inner = y + height;
-    return {{{x, y}, {x + corner, y}, {right - corner, y}, {right, y},
-             {right, inner}, {right - corner, inner}, {x + corner, inner}, {x, inner}}};
+    return {{{x, y},
+             {x + corner, y},
+             {right - corner, y},
+             {right, y},
+             {right, inner},
+             {right - corner, inner},
+             {x + corner, inner},
+             {x, inner}}};
 }
 
 float borders::distance(MyPoint from, MyPoint to) {

@@ -1,5 +1,5 @@
-// The strip of fabric into which a border is sewn, as it lies on the frame. A border design owns one. Its eight
-// points, and those of the margin area inside it, are numbered alike on both edges of the quilt:
+// The strip of fabric into which a border is sewn, as it lies on the frame. A border design owns one. Its
+// eight points, and those of the margin area inside it, are numbered alike on both edges of the quilt:
 //
 //     0---1-----------2---3      outer edge
 //     |   |           |   |

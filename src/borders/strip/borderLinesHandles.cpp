@@ -122,8 +122,8 @@ bool borderLines::checkPlacement(MyPoint place, int handle, const Following& fol
         across = {corner.x - reach, corner.x + reach};
         inwards.first = corner.y + inward() * leastGap;
     }
-    return place.x >= across.first && place.x <= across.second &&
-           (place.y - inwards.first) * inward() >= 0 && (inwards.second - place.y) * inward() >= 0;
+    return place.x >= across.first && place.x <= across.second && (place.y - inwards.first) * inward() >= 0 &&
+           (inwards.second - place.y) * inward() >= 0;
 }
 
 void borderLines::setSkewPoint(MyPoint place, int guide, bool lockVert) {

@@ -74,8 +74,9 @@ void AdjustPanel::askMargin(Side side) {
     const char* const title = placing.areMarginsLocked() || placing.isFullBorder() ? "Enter the Margin"
                               : side == Side::horizontal ? "Enter the Horizontal Margin"
                                                          : "Enter the Vertical Margin";
-    const std::string typed = Utils::showKeypadInput(title, {}, "negfraction", "2", placing.isFullBorder() ? "-2" : "0",
-                                                     "A positive number will shrink the PATTERN");
+    const std::string typed =
+        Utils::showKeypadInput(title, {}, "negfraction", "2", placing.isFullBorder() ? "-2" : "0",
+                               "A positive number will shrink the PATTERN");
     if (!typed.empty()) placing.setMargin(side, numbers::toFloat(typed));
 }
 

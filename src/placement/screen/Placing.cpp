@@ -245,7 +245,8 @@ void Placing::stepNode(int step) {
 // Edits
 
 MyPoint Placing::margins() const {
-    if (isFullBorder()) return {0 - borderPlacement.getMargins().inner, 0 - borderPlacement.getMargins().outer};
+    if (isFullBorder())
+        return {0 - borderPlacement.getMargins().inner, 0 - borderPlacement.getMargins().outer};
     return {std::abs(placeBox.getMargins().x), std::abs(placeBox.getMargins().y)};
 }
 

@@ -67,7 +67,9 @@ class Placing : public QObject {
     bool marginsApply() const { return method() != "One Point" && method() != "Two Points"; }
     MyPoint margins() const;
     void setMargin(Side side, float inches);
-    bool mayUnlockMargins() const { return method() == "Four Points" || method() == "Block" || isFullBorder(); }
+    bool mayUnlockMargins() const {
+        return method() == "Four Points" || method() == "Block" || isFullBorder();
+    }
     bool areMarginsLocked() const { return marginsLocked; }
     void lockMargins(bool isLocked);
     void clearMargins();
@@ -91,8 +93,8 @@ class Placing : public QObject {
     const Path& placed() const { return placedPoints; }
     MyPoint placedSize() const { return placeBox.getPlacedSize(); }
     /// The lines through the touch points, and inside the margins.
-    Path ditchOutline() const ;
-    Path marginOutline() const ;
+    Path ditchOutline() const;
+    Path marginOutline() const;
     bool isInSafeArea() const { return placeBox.inBounds() && multiPlacements.areInSafeArea(); }
     void plotNodes(platform::Picture& picture, float radius) const;
     std::string usageParameters() const;

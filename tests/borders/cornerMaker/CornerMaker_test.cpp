@@ -28,8 +28,8 @@ TEST_F(BorderTest, handsOverCornerPiecesAsTheyAreShown) {
     EXPECT_LT(path[3].Vx1, path[5].Vx2);
     for (std::size_t i = 0; i < path.size(); ++i) {
         const auto piece = i < 3 ? side : top;
-        EXPECT_THAT(corner.points(piece),
-                    testing::Contains(IsAt(path[i].Vx1 - corner.middle(piece).x, path[i].Vy1 - corner.middle(piece).y)));
+        EXPECT_THAT(corner.points(piece), testing::Contains(IsAt(path[i].Vx1 - corner.middle(piece).x,
+                                                                 path[i].Vy1 - corner.middle(piece).y)));
     }
 }
 

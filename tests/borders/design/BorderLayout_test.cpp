@@ -14,7 +14,8 @@ MyPoint endOf(const BorderLayout::Part& part, BorderSide side) {
     return (side == BorderSide::left) != part.isReversed ? part.points.front() : part.points.back();
 }
 
-class SkewedBorder : public BorderTest, public testing::WithParamInterface<std::tuple<BorderType, BorderEdge, bool>> {
+class SkewedBorder : public BorderTest,
+                     public testing::WithParamInterface<std::tuple<BorderType, BorderEdge, bool>> {
   protected:
     SkewedBorder() {
         const auto [type, edge, hasCenter] = GetParam();
@@ -22,7 +23,8 @@ class SkewedBorder : public BorderTest, public testing::WithParamInterface<std::
         editing.setBorderEdge(edge);
         editing.setSize(40, 2);
         const ScriptedAnswers refusals;
-        const MyPoint places[] = {{1.2F, 0.8F}, {3.3F, 2.9F}, {38.6F, 3.7F}, {40.7F, 1.4F}, {1.6F, 9}, {3.5F, 9}};
+        const MyPoint places[] = {{1.2F, 0.8F},  {3.3F, 2.9F}, {38.6F, 3.7F},
+                                  {40.7F, 1.4F}, {1.6F, 9},    {3.5F, 9}};
         for (int handle = 0; handle < std::ssize(places); ++handle) {
             const auto [x, y] = places[handle];
             editing.setBorderPoint({x, edge == BorderEdge::top ? y : 12 - y}, handle, false, false);
@@ -68,7 +70,8 @@ TEST_P(SkewedBorder, hasNoSpacedFillsThatOverlap) {
         if (joins[0] != 'E') expectBetweenTheMargins();
         for (int i = 1; i < std::ssize(border.layout().parts); ++i) {
             if (part(i - 1).kind == PatternKind::corner || part(i).kind == PatternKind::corner) continue;
-            EXPECT_LE(endOf(part(i - 1), BorderSide::right).x, endOf(part(i), BorderSide::left).x + 0.001) << joins << i;
+            EXPECT_LE(endOf(part(i - 1), BorderSide::right).x, endOf(part(i), BorderSide::left).x + 0.001)
+                << joins << i;
         }
     }
 }
@@ -77,25 +80,29 @@ TEST_P(SkewedBorder, meetsWhereItIsJoinedByItsEnds) {
     setJoins("EEE");
     if (border.design.borderType != BorderType::block) expectBetweenTheMargins();
     for (int i = 1; i < std::ssize(border.layout().parts); ++i)
-        EXPECT_LT(distance(endOf(part(i - 1), BorderSide::right), endOf(part(i), BorderSide::left)), 0.01) << i;
+        EXPECT_LT(distance(endOf(part(i - 1), BorderSide::right), endOf(part(i), BorderSide::left)), 0.01)
+            << i;
     const auto path = borderSewing::getBorderData(border, sewSelection::all(border.parts().letters));
     EXPECT_EQ(std::ranges::count(path, breakPoint), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(InEveryStyle, SkewedBorder,
-                         testing::Combine(testing::Values(BorderType::corner, BorderType::miter, BorderType::block,
-                                                          BorderType::noCorners),
-                                          testing::Values(BorderEdge::top, BorderEdge::bottom), testing::Bool()));
+                         testing::Combine(testing::Values(BorderType::corner, BorderType::miter,
+                                                          BorderType::block, BorderType::noCorners),
+                                          testing::Values(BorderEdge::top, BorderEdge::bottom),
+                                          testing::Bool()));
 
 TEST(BorderString, followsTheFlipsAndTheJoins) {
     using Edit = void (*)(BorderDesign&);
     const std::tuple<Edit, const char*, const char*> cases[] = {
         {[](BorderDesign& d) { d.joinCode = "WWXXL"; }, "C FFF C", "CFFFC"},
         {[](BorderDesign& d) { d.fillPatternHFlipHalf = true; }, "C F F f C", "CFFFC"},
-        {[](BorderDesign& d) { d.fillPatternHFlipHalf = true, d.centerPatterns = 1; }, "C f f f M F F F C", "CFFFMFFFC"},
+        {[](BorderDesign& d) { d.fillPatternHFlipHalf = true, d.centerPatterns = 1; }, "C f f f M F F F C",
+         "CFFFMFFFC"},
         {[](BorderDesign& d) { d.fillPatternHFlipAlt = d.fillPatternVFlipAlt = true, d.centerPatterns = 2; },
          "C f F f Mm F f F C", "CfFfMMfFfC"},
-        {[](BorderDesign& d) { d.cornerFlip.left = true, d.borderEdge = BorderEdge::bottom; }, "c f f f C", "CFFFc"},
+        {[](BorderDesign& d) { d.cornerFlip.left = true, d.borderEdge = BorderEdge::bottom; }, "c f f f C",
+         "CFFFc"},
         {[](BorderDesign& d) { d.fillPatternHFlipHalf = d.fillPatternHFlipAlt = true; }, "C C", "CC"},
     };
     for (const auto& [edit, parts, verticalFlips] : cases) {
@@ -113,7 +120,8 @@ TEST(BorderString, followsTheFlipsAndTheJoins) {
 TEST_F(BorderTest, fillsAMitredBorderWithTheNumberThatStretchesLeast) {
     editing.setSize(100, 4);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
-    EXPECT_THAT(borders::getStats(border), HasSubstr("corners: 92 in\r\nFill patterns: 6\r\nLength of a fill: 15.333 in"));
+    EXPECT_THAT(borders::getStats(border),
+                HasSubstr("corners: 92 in\r\nFill patterns: 6\r\nLength of a fill: 15.333 in"));
 }
 
 TEST_F(BorderTest, keepsAGapSelectedAndBridgesItsCuts) {
@@ -127,7 +135,9 @@ TEST_F(BorderTest, keepsAGapSelectedAndBridgesItsCuts) {
     editing.select([](GapManager& gaps) { gaps.selectGaps(1, false); });
     editing.change([](BorderDesign& design) {
         design.fillPatternHFlipAlt = true;
-        design.gapManager.updateSelected([](GapBlock& gap) { gap.setSettings({GapSettings::line, {10, 0}}); });
+        design.gapManager.updateSelected([](GapBlock& gap) {
+            gap.setSettings({GapSettings::line, {10, 0}});
+        });
     });
     EXPECT_EQ(border.design.gapManager.getSelectedIdx(), 1);
     EXPECT_THAT(part(0).points.back(), IsAt(4, 4.6)) << "A mirrored fill is cut at its own start.";
@@ -142,8 +152,8 @@ TEST_F(BorderTest, sewsEveryLineOfPartsThatDoNotMeet) {
     setJoins("WS");
     editing.setSewPoint(BorderSide::right, {29, 2});
     EXPECT_THAT(borderSewing::getBorderData(border, sewSelection::all("FF")),
-                ElementsAre(IsAt(12, 0.6), IsAt(16, 4.6), IsAt(20, 0.6), breakPoint, IsAt(22, 0.6), IsAt(26, 4.6),
-                            IsAt(30, 0.6), IsAt(29, 2)));
+                ElementsAre(IsAt(12, 0.6), IsAt(16, 4.6), IsAt(20, 0.6), breakPoint, IsAt(22, 0.6),
+                            IsAt(26, 4.6), IsAt(30, 0.6), IsAt(29, 2)));
 }
 
 TEST_F(BorderTest, handsALongBottomBorderToZoningFromTheOrigin) {
@@ -151,7 +161,8 @@ TEST_F(BorderTest, handsALongBottomBorderToZoningFromTheOrigin) {
     editing.setSize(100, 4);
     editing.readPattern(PatternKind::fill, wave());
     ASSERT_TRUE(borderSewing::makePlotData(border, sewSelection::all(border.parts().letters)));
-    EXPECT_THAT(folder.read(R"(Plugins\Borders\borderLines.txt)"), testing::StartsWith("<DATA>0,8\r\n100,8\r\n96,4\r\n"));
+    EXPECT_THAT(folder.read(R"(Plugins\Borders\borderLines.txt)"),
+                testing::StartsWith("<DATA>0,8\r\n100,8\r\n96,4\r\n"));
     EXPECT_THAT(folder.read(R"(Plugins\Borders\borderEdge.txt)"), HasSubstr("BOTTOM"));
     const auto& holder = QuiltInterfaceHolder::shared();
     ASSERT_EQ(holder.patterns().size(), border.layout().parts.size());

@@ -1,5 +1,6 @@
-#include "borders/borderSamples.h"
 #include "borders/design/borderFile.h"
+
+#include "borders/borderSamples.h"
 #include "borders/design/borderSewing.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
@@ -10,22 +11,33 @@ class BorderFile : public BorderTest {
   protected:
     /// One of every kind of change.
     std::vector<std::function<void()>> changes() {
-        const auto edit = [this](BorderEditing::Edit change) { return [this, change] { editing.change(change); }; };
-        return {[this] { setType(BorderType::corner); },
-                [this] { editing.setSize(40, 2); },
-                [this] { editing.readPattern(PatternKind::fill, wave()); },
-                [this] { editing.readPattern(PatternKind::corner, elbow()); },
-                [this] { editing.readPattern(PatternKind::center, pattern(R"(Other\Wave)", "0,1:2,4:3,0:6,1")); },
-                [this] { editing.setBorderEdge(BorderEdge::bottom); },
-                [this] { editing.setBorderPoint({2, 11}, 0, true, true); },
-                [this] { editing.setJoin(BorderDesign::BorderToBorder, 'S'); },
-                [this] { editing.fitCorners(borders::CornerFit::joinedOuter); },
-                [this] { editing.changeCorner(&BorderDesign::reverseDir); },
-                [this] { editing.setCornerParm(BorderSide::right, &CornerParms::alongOffset, 0.25); },
-                [this] { editing.setSewPoint(BorderSide::left, {2, 3}); },
-                [this] { editing.setSewHandle(BorderSide::left, {1, 5}); },
-                edit([](BorderDesign& design) { design.setUserEdge(BorderSide::right, {30, 10}); }),
-                edit([](BorderDesign& design) { design.bLines.innerMargin = 0.25; })};
+        const auto edit = [this](BorderEditing::Edit change) {
+            return [this, change] { editing.change(change); };
+        };
+        return {
+            [this] { setType(BorderType::corner); },
+            [this] { editing.setSize(40, 2); },
+            [this] { editing.readPattern(PatternKind::fill, wave()); },
+            [this] { editing.readPattern(PatternKind::corner, elbow()); },
+            [this] { editing.readPattern(PatternKind::center, pattern(R"(Other\Wave)", "0,1:2,4:3,0:6,1")); },
+            [this] { editing.setBorderEdge(BorderEdge::bottom); },
+            [this] {
+                editing.setBorderPoint({2, 11}, 0, true, true);
+            },
+            [this] { editing.setJoin(BorderDesign::BorderToBorder, 'S'); },
+            [this] { editing.fitCorners(borders::CornerFit::joinedOuter); },
+            [this] { editing.changeCorner(&BorderDesign::reverseDir); },
+            [this] { editing.setCornerParm(BorderSide::right, &CornerParms::alongOffset, 0.25); },
+            [this] {
+                editing.setSewPoint(BorderSide::left, {2, 3});
+            },
+            [this] {
+                editing.setSewHandle(BorderSide::left, {1, 5});
+            },
+            edit([](BorderDesign& design) {
+                design.setUserEdge(BorderSide::right, {30, 10});
+            }),
+            edit([](BorderDesign& design) { design.bLines.innerMargin = 0.25; })};
     }
     std::string saveDesign() {
         for (const auto& change : changes())
@@ -87,14 +99,16 @@ TEST_F(BorderFile, thatIsDamagedChangesNothing) {
     using namespace xmiUtils;
     const std::string file = saveDesign(), before = border.toString();
     for (const std::string& damaged :
-         {std::string(), file.substr(0, 400), removeTag(file, "BLINES"), replaceTagValue(file, "OVAL", "BORDERTYPE"),
-          replaceTagValue(file, "1e30,0", "B3"), replaceTagValue(file, getTag(file, "B0"), "B7")}) {
+         {std::string(), file.substr(0, 400), removeTag(file, "BLINES"),
+          replaceTagValue(file, "OVAL", "BORDERTYPE"), replaceTagValue(file, "1e30,0", "B3"),
+          replaceTagValue(file, getTag(file, "B0"), "B7")}) {
         const ScriptedAnswers told;
         EXPECT_FALSE(editing.open(folder.add("damaged.kbd", damaged)));
         EXPECT_EQ(told.questions.size(), 1U);
         EXPECT_EQ(border.toString(), before);
     }
-    std::string odd = replaceTagValue(removeTag(removeTag(file, "JOINS"), "ALTVFLIP"), "99999999", "FILLREPS");
+    std::string odd =
+        replaceTagValue(removeTag(removeTag(file, "JOINS"), "ALTVFLIP"), "99999999", "FILLREPS");
     ASSERT_TRUE(editing.open(folder.add("odd.kbd", replaceTagValue(odd, "30000", "iCOUNT"))));
     EXPECT_EQ(border.design.fillPatternReps, 400);
     EXPECT_EQ(border.design.gapManager.count(), 804);
@@ -103,9 +117,12 @@ TEST_F(BorderFile, thatIsDamagedChangesNothing) {
 TEST_F(BorderFile, putsNoCopyOutsideItsFolder) {
     const std::string file = saveDesign();
     const std::string scripts = folder.add(R"(supt\CommonScripts.xml)", "scripts");
-    for (const char* name : {"../../../supt/CommonScripts.xml", R"(..\..\..\supt\CommonScripts.xml)", "..", "C:x"}) {
-        ASSERT_TRUE(editing.open(folder.add("foreign.kbd", xmiUtils::replaceTagValue(file, name, "FILLFILE"))));
-        EXPECT_TRUE(platform::liesBelow(border.design.fillPatternFileName, folder.path(R"(tmp\Borders\)"))) << name;
+    for (const char* name :
+         {"../../../supt/CommonScripts.xml", R"(..\..\..\supt\CommonScripts.xml)", "..", "C:x"}) {
+        ASSERT_TRUE(
+            editing.open(folder.add("foreign.kbd", xmiUtils::replaceTagValue(file, name, "FILLFILE"))));
+        EXPECT_TRUE(platform::liesBelow(border.design.fillPatternFileName, folder.path(R"(tmp\Borders\)")))
+            << name;
     }
     EXPECT_EQ(fileManager::readTextFile(scripts), "scripts");
 }

@@ -1,5 +1,6 @@
-#include "borders/borderSamples.h"
 #include "borders/designer/BorderDimensions.h"
+
+#include "borders/borderSamples.h"
 #include "support/TestFinger.h"
 
 using enum BorderDimensions::Value;

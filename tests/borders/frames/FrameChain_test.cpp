@@ -1,4 +1,5 @@
 #include "borders/frames/FrameChain.h"
+
 #include "placement/polygon/NormalPattern.h"
 
 #include <gmock/gmock.h>

@@ -10,8 +10,9 @@ namespace {
 FullBorderPlacement square() {
     sewingValues::state = {};
     FullBorderPlacement placement;
-    placement.load(*fullBorder::read("<OUTERBOX>0,0:10,0:10,10:0,10</OUTERBOX><INNERBOX>3,3:7,3:7,7:3,7</INNERBOX>"
-                                     "<PATDATA>1.5,1.5:5,1.5#8.5,5</PATDATA>"));
+    placement.load(
+        *fullBorder::read("<OUTERBOX>0,0:10,0:10,10:0,10</OUTERBOX><INNERBOX>3,3:7,3:7,7:3,7</INNERBOX>"
+                          "<PATDATA>1.5,1.5:5,1.5#8.5,5</PATDATA>"));
     placement.initPlacement({10, 10});
     return placement;
 }
@@ -23,7 +24,8 @@ TEST_F(BorderTest, buildsTheSameFullBorderFromEitherEdge) {
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
     for (const BorderEdge edge : {BorderEdge::top, BorderEdge::bottom}) {
         editing.setBorderEdge(edge);
-        const fullBorder::Piece piece{borderSewing::getBorderData(border, sewSelection::all("F")), border.design.bLines};
+        const fullBorder::Piece piece{borderSewing::getBorderData(border, sewSelection::all("F")),
+                                      border.design.bLines};
         const auto frame = fullBorder::read(fullBorder::buildFullBorder(piece, piece).toString());
         ASSERT_TRUE(frame);
         EXPECT_NEAR(frame->extents().getHeight(), 10, 0.05);
@@ -35,7 +37,8 @@ TEST_F(BorderTest, buildsTheSameFullBorderFromEitherEdge) {
 
 TEST(FullBorder, needsFourCornersInEachBox) {
     const ScriptedAnswers told;
-    EXPECT_FALSE(fullBorder::read("<OUTERBOX>0,0:1,0:1,1:0,1</OUTERBOX><INNERBOX>0,0</INNERBOX><PATDATA>0,0:1,1</PATDATA>"));
+    EXPECT_FALSE(fullBorder::read(
+        "<OUTERBOX>0,0:1,0:1,1:0,1</OUTERBOX><INNERBOX>0,0</INNERBOX><PATDATA>0,0:1,1</PATDATA>"));
     EXPECT_EQ(told.questions.at(0).message, "This is an invalid 'KFB' file");
 }
 
@@ -46,13 +49,15 @@ TEST(FullBorder, stretchesItsSidesAndKeepsItsCorners) {
     placement.movePoint(2, {50, 11});
     placement.movePoint(2, {31, 11});
     placement.movePoint(6, {28, 8});
-    EXPECT_THAT(placement.placePattern(), ElementsAre(IsAt(2.5, 2.5), IsAt(16, 2.5), breakPoint, IsAt(29.5, 6)));
+    EXPECT_THAT(placement.placePattern(),
+                ElementsAre(IsAt(2.5, 2.5), IsAt(16, 2.5), breakPoint, IsAt(29.5, 6)));
 }
 
 TEST(FullBorder, staysTheRightWayRoundAtTheEdgeOfTheSafeArea) {
     FullBorderPlacement placement = square();
     placement.movePoint(0, {5, 10});
-    EXPECT_THAT(placement.innerBox(), ElementsAre(IsAt(8, 10.25), IsAt(12, 10.25), IsAt(12, 11.75), IsAt(8, 11.75)));
+    EXPECT_THAT(placement.innerBox(),
+                ElementsAre(IsAt(8, 10.25), IsAt(12, 10.25), IsAt(12, 11.75), IsAt(8, 11.75)));
 }
 
 TEST(FullBorder, takesNoMarginThatTurnsItInsideOut) {

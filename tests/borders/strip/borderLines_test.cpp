@@ -18,8 +18,9 @@ TEST(BorderStrip, hasItsMarginsInsideItsEdges) {
     borderLines lines = strip();
     lines.outerMargin = 0.5;
     lines.innerMargin = 0.25;
-    EXPECT_THAT(lines.getMargins(), ElementsAre(IsAt(2.5, 1.5), IsAt(5.75, 1.5), IsAt(18.25, 1.5), IsAt(21.5, 1.5),
-                                                IsAt(21.5, 4.75), IsAt(18.25, 4.75), IsAt(5.75, 4.75), IsAt(2.5, 4.75)));
+    EXPECT_THAT(lines.getMargins(),
+                ElementsAre(IsAt(2.5, 1.5), IsAt(5.75, 1.5), IsAt(18.25, 1.5), IsAt(21.5, 1.5),
+                            IsAt(21.5, 4.75), IsAt(18.25, 4.75), IsAt(5.75, 4.75), IsAt(2.5, 4.75)));
     EXPECT_EQ(lines.getAvgMarginAry(), lines.getMargins());
 }
 
@@ -72,8 +73,8 @@ TEST(BorderStrip, shiftsAsAWholeInsteadOfOverlapping) {
     borderLines lines = strip();
     sewingValues::state.safeAreaWidth = 30;
     lines.setBorderPoint({16, 1}, 0, {4});
-    EXPECT_THAT(lines.getBorder(), ElementsAre(IsAt(16, 1), IsAt(20, 1), IsAt(29.75, 1), IsAt(30, 1), IsAt(30, 5),
-                                               IsAt(29.75, 5), IsAt(20, 5), IsAt(16, 5)));
+    EXPECT_THAT(lines.getBorder(), ElementsAre(IsAt(16, 1), IsAt(20, 1), IsAt(29.75, 1), IsAt(30, 1),
+                                               IsAt(30, 5), IsAt(29.75, 5), IsAt(20, 5), IsAt(16, 5)));
 }
 
 TEST(BorderStrip, keepsTheInnerCornerInsideTheOuterOne) {

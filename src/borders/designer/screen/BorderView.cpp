@@ -21,7 +21,8 @@ BorderView::BorderView(BorderEditing& itsEditing) : editing(itsEditing), lblCurs
 void BorderView::show(Layers wanted) {
     layers = wanted;
     const BorderObj& border = editing.border();
-    ExtentsTracker box = isFitted ? borderDrawing::getBorderEnvelope(border) : border.design.bLines.getBorderExtents();
+    ExtentsTracker box =
+        isFitted ? borderDrawing::getBorderEnvelope(border) : border.design.bLines.getBorderExtents();
     if (!isFitted) {
         box.updateExtents(0, 0);
         box.updatePointExtents(border.designArea());
@@ -70,7 +71,8 @@ void BorderView::drawArea() {
 
 void BorderView::tap(const PictureBox::Pointer& pointer) {
     const MyPoint place{pointer.x, pointer.y};
-    const int gap = layers.gaps ? editing.border().layout().whichGap(place, borderDrawing::gapReach(picture())) : -1;
+    const int gap =
+        layers.gaps ? editing.border().layout().whichGap(place, borderDrawing::gapReach(picture())) : -1;
     if (gap >= 0) return editing.select([&](GapManager& gaps) { gaps.selectGaps(gap, selectsByGroup); });
     if (!usbLink::isSimulation()) return;
     carriagePlace::state.position = nearestInSafeArea(place);

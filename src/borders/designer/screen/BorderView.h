@@ -1,5 +1,5 @@
-// The drawing of the borders designer: the safe area with the strip and its patterns. A tap selects a gap while
-// those are on show; in simulation any other tap moves the needle.
+// The drawing of the borders designer: the safe area with the strip and its patterns. A tap selects a gap
+// while those are on show; in simulation any other tap moves the needle.
 #pragma once
 
 #include "machine/carriage/CarriageCursor.h"

@@ -27,7 +27,8 @@ class FlipsPanel : public StepPanel {
     void makeFill(Panel& section);
     void makeCorner(Panel& section);
     /// Either way it clears the flags that it excludes.
-    void addFlag(ButtonGrid& grid, const char* caption, const char* picture, Flag flag, std::vector<Flag> excluded = {});
+    void addFlag(ButtonGrid& grid, const char* caption, const char* picture, Flag flag,
+                 std::vector<Flag> excluded = {});
     void addToggle(PictureButton* button, std::function<bool(const BorderDesign&)> isOn);
     void turnCorner(float degrees);
     bool hasPatternOfSection() const;

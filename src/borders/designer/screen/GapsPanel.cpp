@@ -26,8 +26,9 @@ GapsPanel::GapsPanel(BorderEditing& itsEditing, BorderView& itsView) : editing(i
     selection->add("More", {}, [this] { showMore(); });
 
     fraSettings = add(new Panel);
-    btnLineType = fraSettings->add(
-        new ChoiceGrid(3, {{"Open", R"(borders\gap-open)"}, {"Line", R"(borders\gap-line)"}, {"Curve", R"(borders\gap-curve)"}}));
+    btnLineType = fraSettings->add(new ChoiceGrid(3, {{"Open", R"(borders\gap-open)"},
+                                                      {"Line", R"(borders\gap-line)"},
+                                                      {"Curve", R"(borders\gap-curve)"}}));
     btnLineType->button(0)->setAccessibleName(QStringLiteral("Open Gap"));
     connect(btnLineType, &ChoiceGrid::chose, this, [this](int index) {
         applyGapParm([index](GapBlock& gap) { gap.linetype = static_cast<GapSettings::LineType>(index); });
@@ -47,8 +48,9 @@ GapsPanel::GapsPanel(BorderEditing& itsEditing, BorderView& itsView) : editing(i
 Sided<NumberField*> GapsPanel::addPair(const std::string& name, Setting setting, int upper) {
     Sided<NumberField*> fields;
     for (const BorderSide side : bothSides) {
-        fields[side] = fraSettings->add(new NumberField((side == BorderSide::left ? "Left " : "Right ") + name,
-                                                        {.upper = upper, .step = 1, .decimals = 0, .unit = "%"}));
+        fields[side] =
+            fraSettings->add(new NumberField((side == BorderSide::left ? "Left " : "Right ") + name,
+                                             {.upper = upper, .step = 1, .decimals = 0, .unit = "%"}));
         connect(fields[side], &NumberField::changed, this, [this, side, setting](double percent) {
             applyGapParm([&](GapBlock& gap) {
                 (gap.*setting)[side] = static_cast<int>(percent);
@@ -77,7 +79,8 @@ void GapsPanel::showMore() {
         captions.push_back(action.first);
     const std::string chosen = Utils::showChoiceDialog(text::join(captions, ","), "Gaps");
     for (const auto& action : actions)
-        if (action.first == chosen) editing.change([&](BorderDesign& design) { action.second(design.gapManager); });
+        if (action.first == chosen)
+            editing.change([&](BorderDesign& design) { action.second(design.gapManager); });
 }
 
 void GapsPanel::showDesign() {

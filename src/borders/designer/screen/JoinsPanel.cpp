@@ -22,7 +22,8 @@ JoinsPanel::JoinsPanel(BorderEditing& itsEditing, BorderView& view)
 }
 
 void JoinsPanel::makeJoins(Panel& section) {
-    constexpr const char* titles[] = {"At the corners", "Between the fills", "Beside the center", "Between the centers"};
+    constexpr const char* titles[] = {"At the corners", "Between the fills", "Beside the center",
+                                      "Between the centers"};
     for (std::size_t join = 0; join < btnJoin.size(); ++join) {
         btnJoin[join] = section.addGroup(titles[join])
                             ->add(new ChoiceGrid(3, {{"Spaced", R"(borders\join-spaced)"},
@@ -40,7 +41,9 @@ void JoinsPanel::makeEnds(Panel& section) {
         const bool isLeft = side == BorderSide::left;
         btnLimits->add(isLeft ? "Left" : "Right", isLeft ? R"(borders\limit-left)" : R"(borders\limit-right)",
                        [this, side] {
-                           editing.change([side, place = needle()](BorderDesign& changed) { changed.setUserEdge(side, place); });
+                           editing.change([side, place = needle()](BorderDesign& changed) {
+                               changed.setUserEdge(side, place);
+                           });
                        });
     }
     btnLimits->add("Clear", "toolbar-delete", [this] { editing.change(&BorderDesign::clearEndPoints); });
@@ -48,16 +51,19 @@ void JoinsPanel::makeEnds(Panel& section) {
     for (const BorderSide side : bothSides) {
         const bool isLeft = side == BorderSide::left;
         ButtonGrid* const grid = btnSewPoint[side] =
-            section.addGroup(isLeft ? "Begin sewing at the needle" : "End sewing at the needle")->add(new ButtonGrid(3));
+            section.addGroup(isLeft ? "Begin sewing at the needle" : "End sewing at the needle")
+                ->add(new ButtonGrid(3));
         grid->add(isLeft ? "Start" : "End", isLeft ? R"(TsImages\start point)" : R"(TsImages\end point)",
                   [this, side] { editing.setSewPoint(side, needle()); });
         grid->add("Bend", "line-spline", [this, side] { editing.setSewHandle(side, needle()); });
-        grid->add("Remove", "toolbar-delete",
-                  [this, side, isLeft] { removeSewPoints({side}, isLeft ? "REMOVELEFTEND" : "REMOVERIGHTEND"); });
+        grid->add("Remove", "toolbar-delete", [this, side, isLeft] {
+            removeSewPoints({side}, isLeft ? "REMOVELEFTEND" : "REMOVERIGHTEND");
+        });
     }
     btnRemoveBoth = section.add(new ButtonGrid(1));
-    btnRemoveBoth->add("Remove Start and End", {},
-                       [this] { removeSewPoints({BorderSide::left, BorderSide::right}, "REMOVEBOTHENDPOINTS"); });
+    btnRemoveBoth->add("Remove Start and End", {}, [this] {
+        removeSewPoints({BorderSide::left, BorderSide::right}, "REMOVEBOTHENDPOINTS");
+    });
 }
 
 void JoinsPanel::removeSewPoints(std::initializer_list<BorderSide> sides, std::string_view guiAction) {
@@ -91,11 +97,15 @@ void JoinsPanel::showDesign() {
 }
 
 std::string JoinsPanel::hint() const {
-    if (editing.border().parts().letters.empty()) return "There is nothing to connect yet: choose patterns in step 3.";
-    if (section() == 0) return "Joined patterns are stretched to fill the border; spaced ones keep their shape.";
-    if (section() == 2) return "To meet a border that is sewn already, bring the needle to its end and touch Start or End.";
-    return design().gapManager.getSelectedIdx() < 0 ? "Tap the rings of the gaps that you want to bridge or widen."
-                                                    : "Choose what is sewn across the selected gaps.";
+    if (editing.border().parts().letters.empty())
+        return "There is nothing to connect yet: choose patterns in step 3.";
+    if (section() == 0)
+        return "Joined patterns are stretched to fill the border; spaced ones keep their shape.";
+    if (section() == 2)
+        return "To meet a border that is sewn already, bring the needle to its end and touch Start or End.";
+    return design().gapManager.getSelectedIdx() < 0
+               ? "Tap the rings of the gaps that you want to bridge or widen."
+               : "Choose what is sewn across the selected gaps.";
 }
 
 }  // namespace borders

@@ -1,5 +1,5 @@
-// Step 5 of the borders designer: how the patterns meet, what is sewn between them, and where the border begins
-// and ends.
+// Step 5 of the borders designer: how the patterns meet, what is sewn between them, and where the border
+// begins and ends.
 #pragma once
 
 #include "borders/designer/screen/StepPanel.h"

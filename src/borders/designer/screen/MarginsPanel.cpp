@@ -13,7 +13,8 @@ MarginsPanel::MarginsPanel(BorderEditing& itsEditing)
 }
 
 NumberField* MarginsPanel::addMargin(const char* caption, float borderLines::*margin) {
-    auto* field = add(new NumberField(caption, {.step = 0.125, .unit = "in", .title = caption + std::string(" Margin")}));
+    auto* field = add(
+        new NumberField(caption, {.step = 0.125, .unit = "in", .title = caption + std::string(" Margin")}));
     connect(field, &NumberField::changed, this, [this, margin](double inches) {
         editing.change([&](BorderDesign& changed) {
             changed.bLines.*margin = static_cast<float>(inches);

@@ -12,7 +12,9 @@ class MarginsPanel : public StepPanel {
     explicit MarginsPanel(BorderEditing& itsEditing);
 
     void showDesign() override;
-    std::string hint() const override { return "Set how far the stitches stay from the seams of the border."; }
+    std::string hint() const override {
+        return "Set how far the stitches stay from the seams of the border.";
+    }
 
   private:
     NumberField* addMargin(const char* caption, float borderLines::*margin);

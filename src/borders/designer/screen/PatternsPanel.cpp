@@ -30,8 +30,8 @@ PatternsPanel::PatternsPanel(BorderEditing& itsEditing) : StepPanel(itsEditing) 
     connect(chkAutoFill, &Switch::clicked, this, [this](bool isOn) {
         editing.change([isOn](BorderDesign& changed) { changed.autoFill = isOn; }, "AUTOFILL");
     });
-    numRepeats = fill->add(
-        new NumberField("Repeats", {.lower = 1, .upper = BorderDesign::mostRepeats, .step = 1, .decimals = 0}));
+    numRepeats = fill->add(new NumberField(
+        "Repeats", {.lower = 1, .upper = BorderDesign::mostRepeats, .step = 1, .decimals = 0}));
     connect(numRepeats, &NumberField::changed, this, [this](double repeats) {
         editing.change(
             [repeats](BorderDesign& changed) {
@@ -78,14 +78,16 @@ Panel* PatternsPanel::addSlot(PatternKind kind) {
 
 void PatternsPanel::choosePattern(PatternKind kind) {
     Defines::setFileDialogMode(fileDialog::readPattern);
-    fileDialog::state.fileDialogMessage = "Select a " + text::upperCase(nameOf(kind)) + " pattern for the border.";
+    fileDialog::state.fileDialogMessage =
+        "Select a " + text::upperCase(nameOf(kind)) + " pattern for the border.";
     if (const std::string path = fileDialog::show(); !path.empty()) editing.readPattern(kind, path);
 }
 
 void PatternsPanel::showSlot(PatternKind kind) {
     const Row& row = rows[static_cast<std::size_t>(kind)];
     const std::string file = fileManager::getFileName(design().fileName(kind));
-    row.name->setText(displayText(nameOf(kind) + ": " + (file.empty() ? "none" : file.substr(0, file.rfind('.')))));
+    row.name->setText(
+        displayText(nameOf(kind) + ": " + (file.empty() ? "none" : file.substr(0, file.rfind('.')))));
     row.remove->setVisible(!file.empty());
     row.preview->setVisible(!file.empty());
     if (file.empty()) return;
@@ -93,8 +95,9 @@ void PatternsPanel::showSlot(PatternKind kind) {
     platform::Picture& picture = row.preview->picture();
     picture.setSize(15.0 * row.preview->width(), 15.0 * row.preview->height());
     picture.cls();
-    borderDrawing::PlotPattern(picture, slot.pattern().points(),
-                               kind == PatternKind::corner ? slot.placement.getNormalBorderPoints() : std::vector<MyPoint>());
+    borderDrawing::PlotPattern(
+        picture, slot.pattern().points(),
+        kind == PatternKind::corner ? slot.placement.getNormalBorderPoints() : std::vector<MyPoint>());
 }
 
 void PatternsPanel::showDesign() {
@@ -112,8 +115,10 @@ void PatternsPanel::showDesign() {
 }
 
 std::string PatternsPanel::hint() const {
-    if (design().fillPatternFileName.empty()) return "Choose the fill: the pattern that repeats along the border.";
-    if (design().takesCorners() && !design().hasCorners()) return "Now choose the pattern for the two corners.";
+    if (design().fillPatternFileName.empty())
+        return "Choose the fill: the pattern that repeats along the border.";
+    if (design().takesCorners() && !design().hasCorners())
+        return "Now choose the pattern for the two corners.";
     return "Add a center pattern if you like; when the border looks right, touch Sew All.";
 }
 

@@ -31,14 +31,18 @@ void StylePanel::makeShape(Panel& shape) {
                                             {"Block", R"(borders\style-block)"},
                                             {"None", R"(borders\style-none)"}}));
     connect(btnStyle, &ChoiceGrid::chose, this, [this](int index) {
-        editing.change([index](BorderDesign& changed) { changed.setBorderType(static_cast<BorderType>(index)); },
-                       "BORDERTYPE");
+        editing.change(
+            [index](BorderDesign& changed) { changed.setBorderType(static_cast<BorderType>(index)); },
+            "BORDERTYPE");
     });
-    btnEdge = shape.addGroup("Edge of the quilt")
-                  ->add(new ChoiceGrid(2, {{"Top", R"(borders\edge-top)"}, {"Bottom", R"(borders\edge-bottom)"}}));
+    btnEdge =
+        shape.addGroup("Edge of the quilt")
+            ->add(new ChoiceGrid(2, {{"Top", R"(borders\edge-top)"}, {"Bottom", R"(borders\edge-bottom)"}}));
     connect(btnEdge, &ChoiceGrid::chose, this,
             [this](int index) { editing.setBorderEdge(static_cast<BorderEdge>(index)); });
-    shape.addGroup("Size")->add(new ButtonGrid(1))->add("Length and Width", "toolbar-ruler", [this] { askForSize(); });
+    shape.addGroup("Size")->add(new ButtonGrid(1))->add("Length and Width", "toolbar-ruler", [this] {
+        askForSize();
+    });
 }
 
 void StylePanel::makeHandles(Panel& fabric) {
@@ -83,7 +87,8 @@ void StylePanel::showDesign() {
     numWidth->setValue(design().autoBorderWidth);
     numWidth->setLimits(0.25, std::max(0.25, numbers::roundTo(editing.border().getBorderWidth() / 3.0, 2)));
     if (std::exchange(edgeOfPictures, design().borderEdge) == design().borderEdge) return;
-    const std::string start = design().borderEdge == BorderEdge::top ? R"(borders\top-)" : R"(borders\bottom-)";
+    const std::string start =
+        design().borderEdge == BorderEdge::top ? R"(borders\top-)" : R"(borders\bottom-)";
     for (int guide = 0; guide < guides; ++guide) {
         ImageLoader::loadPic(*btnCorners->button(guide), start + numbers::toText(guide));
         ImageLoader::loadPic(*btnSides->button(guide), start + numbers::toText(guides + guide));
@@ -92,8 +97,9 @@ void StylePanel::showDesign() {
 
 std::string StylePanel::hint() const {
     if (section() == 0) return "Choose how the border ends, and give it its size; or place it on the fabric.";
-    return usbLink::isSimulation() ? "Tap where a corner of the border lies, then touch that corner's button."
-                                   : "Bring the needle to a corner of the border, then touch that corner's button.";
+    return usbLink::isSimulation()
+               ? "Tap where a corner of the border lies, then touch that corner's button."
+               : "Bring the needle to a corner of the border, then touch that corner's button.";
 }
 
 }  // namespace borders

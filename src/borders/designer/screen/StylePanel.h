@@ -1,5 +1,5 @@
-// Step 1 of the borders designer: the style of the corners, the edge of the quilt, and the strip, by numbers or
-// as it lies on the frame.
+// Step 1 of the borders designer: the style of the corners, the edge of the quilt, and the strip, by numbers
+// or as it lies on the frame.
 #pragma once
 
 #include "borders/designer/screen/StepPanel.h"
