@@ -5,7 +5,9 @@
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/sewingOrder/screen/optimize.h"
+#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
+#include "files/dialog/frmFileCopy.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -56,6 +58,7 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
     fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
     Utils::screens.batchFiles = [] {
@@ -109,6 +112,7 @@ void wireFrontPanel() {
 
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 

@@ -76,13 +76,11 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "fileDialog::windows.fileCopy",
     "HelpPanel::manager",
     "moduleinterfaces::state.showDesigner",
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
     "sewingJob::tools.isTeaching",
-    "sewingJob::tools.scriptRunner",
     "sewingJob::tools.startVirtualLongarm",
     "sewingJob::tools.stitchSettings",
     "Utils::screens.help",
