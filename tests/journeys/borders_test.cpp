@@ -47,8 +47,10 @@ class BordersJourney : public Journey {
             sewAsShown();
             then([this] {
                 EXPECT_EQ(shownSections(), 1);
-                for (const PlotLine& line : plotObject::shared().aryA.lines)
+                for (const PlotLine& line : plotObject::shared().aryA.lines) {
                     sewnLength += borders::distance(line.start(), line.end());
+                    sewnAcross += line.x2 - line.x1;
+                }
             });
             press("Next Zone");
             if (zone < zones) markNextZone();
@@ -61,7 +63,8 @@ class BordersJourney : public Journey {
             double length = 0;
             for (std::size_t i = 1; i < designed.size(); ++i)
                 length += borders::distance(designed[i - 1], designed[i]);
-            EXPECT_NEAR(sewnLength, length, 0.1);
+            EXPECT_NEAR(sewnLength / length, 1, 0.005);  // zones round y to hundredths
+            EXPECT_NEAR(sewnAcross, designed.back().x - designed.front().x, 0.01);
         });
     }
     void expectSewnWithin(std::array<float, 4> box) {
@@ -78,7 +81,7 @@ class BordersJourney : public Journey {
         return sections;
     }
 
-    double sewnLength = 0;
+    double sewnLength = 0, sewnAcross = 0;
 };
 
 }  // namespace
