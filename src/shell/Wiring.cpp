@@ -4,6 +4,8 @@
 #include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
+#include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/sewingOrder/screen/optimize.h"
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
@@ -12,6 +14,7 @@
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
@@ -83,6 +86,11 @@ void wirePlugins() {
     };
 }
 
+void wireDesigner() {
+    moduleinterfaces::state.showDesigner = frmCorvanel::open;
+    patternDesigner::preferencesScreen = [] { frmPreferences().showModal(); };
+}
+
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
     if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
     carriageLink::state.link = &link;
@@ -137,6 +145,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireSewingScreen();
     wireZones(parts->zones);
     wireBorders();
+    wireDesigner();
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();
