@@ -1,5 +1,7 @@
 #include "shell/Wiring.h"
 
+#include "borders/cornerMaker/frmCornerMaker.h"
+#include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
@@ -132,6 +134,11 @@ void wireSewingScreen() {
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
+void wireBorders() {
+    sewingJob::tools.loadPlacedBorders = borderSewing::loadPointArray;
+    Utils::screens.cornerMaker = [] { frmCornerMaker().showModal(); };
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -148,6 +155,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wireBorders();
     wireDesigner();
     wireEndPoints();
     wireSewingOrder();

@@ -1,5 +1,6 @@
 #include "shell/homeFunctions.h"
 
+#include "borders/designer/frmBorders.h"
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/program/developerSwitches.h"
@@ -83,6 +84,7 @@ void record(frmMaster&) {
 
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
+    {"BordersandCorners", "Borders and Corners", [](frmMaster&) { frmBorders::open(); }},
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
@@ -177,6 +179,7 @@ const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
+    {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},

@@ -80,9 +80,7 @@ std::map<std::string, bool> allSlots() {
 const std::set<std::string> stillToCome = {
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.startVirtualLongarm",
-    "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
 };
 
