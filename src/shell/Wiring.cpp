@@ -10,6 +10,7 @@
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
 #include "files/dialog/frmFileCopy.h"
+#include "help/tutorials/teachMode.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -33,12 +34,15 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "shell/frmPreferences.h"
+#include "shell/frmSettings.h"
+#include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
@@ -111,6 +115,12 @@ void wireZones(SewnZones& zones) {
     };
 }
 
+void wireEdgeToEdge() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
+    sewingJob::tools.isTeaching = teachMode::isOn;
+}
+
 void wireFrontPanel() {
     Utils::screens.connecting = frmConnecting::getReady;
     Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
@@ -138,6 +148,7 @@ void wireEndPoints() {
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
+    wireHelp();
     wireFiles(parts->patternFiles);
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
@@ -149,6 +160,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();
+    wireEdgeToEdge();
     wirePlugins();
 }
 
