@@ -137,7 +137,6 @@ void wireSewingScreen() {
 }
 
 void wirePantographs() {
-    Utils::screens.settings = [] { frmSettings().showModal(); };
     Utils::screens.preferences = [] { frmPreferences().showModal(); };
     Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
     plotObject::shared().blockScaling = &BlockPantoComp::shared();
