@@ -64,6 +64,9 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.lettering),
         SLOT_IS_FILLED(Utils::screens.cornerMaker),
         SLOT_IS_FILLED(Utils::screens.pantoPreview),
+        SLOT_IS_FILLED(Utils::screens.preferences),
+        SLOT_IS_FILLED(Utils::screens.settings),
+        SLOT_IS_FILLED(plotObject::shared().blockScaling),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.placementSettings),
@@ -78,19 +81,9 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "HelpPanel::manager",
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.isTeaching",
-    "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.startVirtualLongarm",
-    "sewingJob::tools.stitchSettings",
-    "Utils::screens.help",
-    "Utils::screens.imageViewer",
-    "Utils::screens.cornerMaker",
-    "Utils::screens.pantoPreview",
-    "Utils::screens.moreInfo",
-    "Utils::screens.pictureCropper",
 };
 
 }  // namespace
