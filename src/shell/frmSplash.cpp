@@ -15,6 +15,7 @@ frmSplash::frmSplash() : Form("frmSplash"), lblStatus(new QLabel), startTime(pla
     setLook(title, "title");
     setLook(lblStatus, "hint");
     lblStatus->setMinimumWidth(400);
+    setMinimumHeight(320);  // for the Stop of the calibration move
     auto* page = new QVBoxLayout(this);
     page->setContentsMargins(48, 40, 48, 40);
     page->addWidget(title);

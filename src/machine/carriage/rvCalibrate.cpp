@@ -67,7 +67,6 @@ void waitForEncoders() {
 
 /// False when Stop was touched.
 bool makeCalibrationMove() {
-    Utils::setSplashStatus("Getting hardware conversion factors");
     disengageMotors();
     TsUtilities::tsMessageBox("",
                               "Make sure the sewing machine needle is up and,\r\n"
@@ -76,6 +75,8 @@ bool makeCalibrationMove() {
     // Factors of another carriage, or of the simulated one, must not drive this one.
     state.motorTicksPerInchX = state.motorTicksPerInchY = 0;
     stopRequest::state.stopRequested = false;
+    // At the start no other window is there to carry Stop, and the splash screen shows only after a while.
+    Utils::setSplashStatus("Getting hardware conversion factors");
     const StopCover cover("The carriage makes a short test move");
     engageMotors();
     sendUsbCommand("SEND");

@@ -56,7 +56,7 @@ bool follow(std::span<const MachinePoint> corners) {
 /// The safe area has lost its corner then: the home screen offers to set it again.
 void setOrigin() {
     sendUsbCommand("SET ORIGIN");
-    safeArea::state.queryPending = true;
+    safeArea::state.queryPending = safeArea::state.areCornersLost = true;
 }
 
 bool waitUnlessStopped(int milliseconds) {
