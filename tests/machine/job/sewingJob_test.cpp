@@ -67,7 +67,8 @@ TEST(ZoneProject, withADamagedRezoningIsRefusedAndChangesNothing) {
         const ScriptedAnswers answers;
         currentZone::state.projectText =
             "<ZONEWIDTH>1</ZONEWIDTH><ZONEHEIGHT>1</ZONEHEIGHT><SAFEAREAWIDTH>42</SAFEAREAWIDTH>"
-            "<SAFEAREAHEIGHT>12</SAFEAREAHEIGHT><REZONE>" + rezone + "</REZONE>" + design.toStringAll(true);
+            "<SAFEAREAHEIGHT>12</SAFEAREAHEIGHT><REZONE>" +
+            rezone + "</REZONE>" + design.toStringAll(true);
         EXPECT_FALSE(zoneProjectFile::readZoneProject());
         EXPECT_EQ(answers.questions.size(), 1U);
         EXPECT_EQ(QuiltInterfaceHolder::shared().getNumRows(), 0);
