@@ -26,7 +26,7 @@ set(folders
     Quilts
     supt/auxfiles/analytics supt/auxfiles/backdoors supt/auxfiles/Branding supt/auxfiles/messages
     supt/auxfiles/showmore supt/combos supt/ftdi/Files supt/patterns/batch supt/Preferences supt/recovery
-    supt/resources/embeddedtext supt/resources/images/standard supt/SewModels supt/test supt/tmp
+    supt/resources/embeddedtext supt/resources/images/standard supt/SewModels supt/tmp
     supt/resources/images/standard/Embedded supt/trace supt/Updates
     tmp/Borders tmp/copyBuf tmp/tempSlices
     Tutorials

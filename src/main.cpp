@@ -1,6 +1,7 @@
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
+#include "shell/screenScaling.h"
 #include "shell/Wiring.h"
 #include "ui/touchStyle.h"
 
@@ -14,6 +15,7 @@ extern "C" const char* __asan_default_options() {
 #endif
 
 int main(int argc, char* argv[]) {
+    screenScaling::apply();
     QApplication application(argc, argv);
     // The restart utility asks a new version whether it runs at all before it gives up the old one.
     if (application.arguments().contains(QStringLiteral("--check"))) return 0;

@@ -6,7 +6,7 @@ mkdir -p build
 packages=(
     g++ cmake ninja-build ccache mold clang-format
     qt6-base-dev qt6-svg-dev qt6-serialport-dev qt6-multimedia-dev qt6-qpa-plugins libqt6svg6
-    libpolyclipping-dev libgtest-dev libgmock-dev libbenchmark-dev
+    libpolyclipping-dev libssl-dev libgtest-dev libgmock-dev libbenchmark-dev
     fonts-open-sans
 )
 

@@ -2,6 +2,7 @@
 
 #include "core/files/fileManager.h"
 #include "core/program/Debug.h"
+#include "core/program/developerSwitches.h"
 #include "core/program/product.h"
 #include "core/program/smallSettings.h"
 #include "files/updates/notifications.h"
@@ -18,6 +19,7 @@
 
 #include <QIcon>
 #include <QLabel>
+#include <QMouseEvent>
 #include <QPainter>
 #include <QResizeEvent>
 #include <QVBoxLayout>
@@ -62,14 +64,15 @@ std::string machineInWords() {
 
 }  // namespace
 
-HomePage::HomePage(const HomeScreen& screen, Chosen whenChosen) : chosen(std::move(whenChosen)) {
+HomePage::HomePage(const HomeScreen& screen, std::string_view forcedStatus, Chosen whenChosen)
+    : chosen(std::move(whenChosen)) {
     const auto rows = rowsOf(screen);
     auto* page = new QVBoxLayout(this);
     page->setContentsMargins(48, 32, 48, 24);
     page->setSpacing(24);
     auto* header = new QVBoxLayout;
     header->setSpacing(8);
-    header->addLayout(makeHeader(screen));
+    header->addLayout(makeHeader(screen, forcedStatus));
     header->addLayout(makeExtras());
     page->addLayout(header);
     page->addStretch();
@@ -82,8 +85,8 @@ HomePage::HomePage(const HomeScreen& screen, Chosen whenChosen) : chosen(std::mo
     if (const HomeButton* home = screen.find("HOME")) background = *home;
 }
 
-QLayout* HomePage::makeHeader(const HomeScreen& screen) {
-    const bool isConnected = carriageLink::isOpen();
+QLayout* HomePage::makeHeader(const HomeScreen& screen, std::string_view forcedStatus) {
+    const bool isConnected = forcedStatus.empty() ? carriageLink::isOpen() : forcedStatus == "CONNECTED";
     auto* picture = new QLabel;
     if (const HomeButton* state = screen.find(isConnected ? "CONNECTED" : "NOTCONNECTED"))
         picture->setPixmap(QIcon(pictureFile(state->picture)).pixmap(32, 32));
@@ -92,11 +95,15 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen) {
     header->addWidget(makeLabel(product::names.title, "title"));
     header->addStretch();
     header->addWidget(picture);
-    if (isConnected || usbLink::isSimulation())
-        header->addWidget(makeLabel(
-            isConnected ? "The carriage is connected" : "Simulation: no carriage is connected", "hint"));
+    if (isConnected)
+        lblStatus = makeLabel("The carriage is connected", "hint");
+    else if (forcedStatus.empty() && usbLink::isSimulation())
+        lblStatus = makeLabel("Simulation: no carriage is connected", "hint");
     else
-        header->addWidget(makeLabel("The carriage is not connected", "alert"));
+        lblStatus = makeLabel(
+            forcedStatus == "PROBLEMS" ? "The connection has problems" : "The carriage is not connected",
+            "alert");
+    header->addWidget(lblStatus);
     return header;
 }
 
@@ -112,6 +119,7 @@ QLayout* HomePage::makeExtras() {
         row->addWidget(button);
     };
     const auto& training = smallSettings::state;
+    if (EnableHandler::getTrap("MASTERTOOLS")) add("burnin", "Burn-in");
     if (Debug::isDebugActive()) add("debuglog", "Debug Log");
     if (training.offersTraining)
         add("training", training.isTraining ? "Training Mode: ON" : "Training Mode: OFF");
@@ -128,6 +136,7 @@ QLayout* HomePage::makeCards(const Row& row) {
         PictureButton* const card = makeButton(button);
         setLook(card, "card");
         card->setIconSize({72, 72});
+        card->setMinimumSize(lowestCard, lowestCard);  // until the page knows its size
         cards.push_back({card, {button.width, button.height}});
         line->addWidget(card);
     }
@@ -169,6 +178,13 @@ PictureButton* HomePage::makeButton(const HomeButton& button) {
 double HomePage::scale() const {
     return std::min(static_cast<double>(width()) / designedSize.width(),
                     static_cast<double>(height()) / designedSize.height());
+}
+
+/// Five taps on the status are the service technician's way in.
+void HomePage::mousePressEvent(QMouseEvent* event) {
+    constexpr int tapsToConsole = 5;
+    tapsOnStatus = childAt(event->pos()) == lblStatus ? tapsOnStatus + 1 : 0;
+    if (tapsOnStatus == tapsToConsole) chosen(*homeFunctions::find("console"));
 }
 
 /// Cards grow with the screen.

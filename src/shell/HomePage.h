@@ -22,14 +22,16 @@ class HomePage : public QWidget {
     using Row = std::vector<ScreenManager::HomeButton>;
     using Chosen = std::function<void(const HomeFunction&)>;
 
-    HomePage(const ScreenManager::HomeScreen& screen, Chosen whenChosen);
+    /// Developers can force the status: "CONNECTED", "NOTCONNECTED" or "PROBLEMS".
+    HomePage(const ScreenManager::HomeScreen& screen, std::string_view forcedStatus, Chosen whenChosen);
 
   private:
     void resizeEvent(QResizeEvent* event) override;
+    void mousePressEvent(QMouseEvent* event) override;
     void paintEvent(QPaintEvent* event) override;
     double scale() const;
 
-    QLayout* makeHeader(const ScreenManager::HomeScreen& screen);
+    QLayout* makeHeader(const ScreenManager::HomeScreen& screen, std::string_view forcedStatus);
     /// What is there only now and then.
     QLayout* makeExtras();
     QLayout* makeCards(const Row& row);
@@ -44,4 +46,6 @@ class HomePage : public QWidget {
     std::vector<Card> cards;
     ScreenManager::HomeButton background;
     Chosen chosen;
+    QWidget* lblStatus = nullptr;
+    int tapsOnStatus = 0;
 };

@@ -1,13 +1,20 @@
 #include "shell/Wiring.h"
 
+#include "borders/cornerMaker/frmCornerMaker.h"
+#include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
+#include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/sewingOrder/screen/optimize.h"
+#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
+#include "files/dialog/frmFileCopy.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
@@ -55,6 +62,7 @@ namespace {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
+    fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
     fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
     Utils::screens.batchFiles = [] {
@@ -77,6 +85,11 @@ void wirePlugins() {
         menu.showModal();
         return menu.pluginChoice;
     };
+}
+
+void wireDesigner() {
+    moduleinterfaces::state.showDesigner = frmCorvanel::open;
+    patternDesigner::preferencesScreen = [] { frmPreferences().showModal(); };
 }
 
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
@@ -108,7 +121,13 @@ void wireFrontPanel() {
 
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
+}
+
+void wireBorders() {
+    sewingJob::tools.loadPlacedBorders = borderSewing::loadPointArray;
+    Utils::screens.cornerMaker = [] { frmCornerMaker().showModal(); };
 }
 
 void wireEndPoints() {
@@ -127,6 +146,8 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wireBorders();
+    wireDesigner();
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();

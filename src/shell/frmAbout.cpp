@@ -2,6 +2,7 @@
 
 #include "core/program/product.h"
 #include "core/program/versionHistory.h"
+#include "files/updates/screen/frmUpdateHistory.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/link/linkState.h"
 #include "machine/models/quiltingFrame.h"
@@ -33,9 +34,12 @@ frmAbout::frmAbout() : Form("frmAbout", "About") {
                     : usbLink::isSimulation() ? "Simulated: no carriage is connected"
                                               : "Not connected");
 
+    auto* btnHistory = new PictureButton("Update History");
+    connect(btnHistory, &PictureButton::clicked, this, [] { frmUpdateHistory().showModal(); });
+
     QVBoxLayout* const page = dialogPage(*this, 24);
     page->addWidget(title);
     page->addLayout(facts);
-    page->addLayout(answerRow({btnClose}));
+    page->addLayout(answerRow({btnHistory, btnClose}));
     connect(btnClose, &PictureButton::clicked, this, &frmAbout::unload);
 }

@@ -158,14 +158,15 @@ void frmMaster::startServices() {
     });
 }
 
-void frmMaster::placeComponents() {
+void frmMaster::placeComponents(std::string_view forcedConnectionStatus) {
     setWindowTitle(displayText(product::names.title));
     if (page) {
         // One of its buttons may have led here.
         page->hide();
         page->deleteLater();
     }
-    page = new HomePage(readHomeScreen(), [this](const HomeFunction& function) { run(function); });
+    page = new HomePage(readHomeScreen(), forcedConnectionStatus,
+                        [this](const HomeFunction& function) { run(function); });
     layout()->addWidget(page);
     isShownConnected = carriageLink::isOpen();
     if (!usbLink::isSimulation()) linkWatch.start(1000);

@@ -14,7 +14,7 @@ class frmMaster : public Form {
     frmMaster();
 
     /// Builds the home screen anew, after a change of what it shows.
-    void placeComponents();
+    void placeComponents(std::string_view forcedConnectionStatus = {});
 
     /// Does what a button of the home screen or an entry of its menu stands for, and what that entails.
     void run(const HomeFunction& function);

@@ -1,24 +1,39 @@
 #include "shell/homeFunctions.h"
 
+#include "borders/designer/frmBorders.h"
 #include "core/asking/fileDialog.h"
+#include "core/asking/messageBox.h"
+#include "core/program/developerSwitches.h"
 #include "core/program/homeLaunch.h"
 #include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/pointToPoint/screen/openPointToPoint.h"
+#include "devtools/console/developerSettings.h"
 #include "devtools/console/frmDebug.h"
 #include "devtools/console/frmOperationMode.h"
+#include "devtools/console/screen/frmDevelopmentConsole.h"
+#include "devtools/production/frmProductionTest.h"
+#include "files/updates/screen/frmOnlineAccess.h"
+#include "files/updates/screen/frmPatternDownloader.h"
+#include "files/updates/screen/SoftwareUpdates.h"
 #include "help/documents/TelluxHandlerNew.h"
 #include "help/status/StatusReport.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/frmMoveTo.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
 #include "pattern/activeJob.h"
+#include "pattern/plot/plotObject.h"
+#include "pattern/speedSource.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
+#include "quilt/layout/frmMorvane.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -27,6 +42,7 @@
 #include "shell/frmSewingMachineInfo.h"
 #include "shell/frmZircalFeatures.h"
 #include "shell/operatingMode.h"
+#include "shell/screenScaling.h"
 #include "ui/launchers.h"
 #include "zones/sewing/ZoneManagement.h"
 
@@ -67,12 +83,17 @@ void record(frmMaster&) {
 
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
+    {"BordersandCorners", "Borders and Corners", [](frmMaster&) { frmBorders::open(); }},
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
+    {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
+    {"TemplateDesigner", "Template Designer",
+     [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
 };
 
 const HomeFunction* findFeature(std::string_view key) {
+    if (key == "CornerMaker" && !Utils::screens.cornerMaker) return nullptr;
     const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
     return found == std::end(advancedFeatures) ? nullptr : found;
 }
@@ -84,6 +105,12 @@ void openAdvancedFeatures(frmMaster& home) {
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
     if (!menu.advancedFeatureTutorial.empty())
         home.sendHelpCommand("LOADIDOC," + menu.advancedFeatureTutorial);
+}
+
+template <frmMorvane::Launch launch>
+void openQuiltLayout(frmMaster&) {
+    if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
+    frmMorvane(launch, [] { frmPreferences().showModal(); }).showModal();
 }
 
 void printPattern(frmMaster&) {
@@ -123,12 +150,41 @@ void toggleTraining(frmMaster& home) {
     home.placeComponents();
 }
 
+void openOnlineAccess(frmMaster& home) {
+    frmOnlineAccess([] { frmNotifications().showModal(); }).showModal();
+    home.placeComponents();
+}
+
+void showSpeedProfiles(frmMaster&) {
+    plotObject& plot = plotObject::shared();
+    if (speedSource::state.smoothing != nullptr && plot.stitchAry.count() > 0)
+        return plot.setSpeedSMOOTH("SHOW");
+    TsUtilities::tsMessageBox("Speed Profiles",
+                              "These are the speeds of the last pattern that was placed, on a machine that "
+                              "smooths its stitches. There are none to show now.",
+                              "OK");
+}
+
+void openDevelopmentConsole(frmMaster& home) {
+    if (!frmDevelopmentConsole::isAllowed()) return;
+    std::string status;
+    frmDevelopmentConsole(
+        {[&home] { home.reconnect(); }, [&status](const std::string& forced) { status = forced; }})
+        .showModal();
+    home.placeComponents(status);
+}
+
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
+    {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
+    {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
+    {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
+    {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); },
@@ -139,6 +195,14 @@ const HomeFunction functions[] = {
     {"reconnect", "Reconnect", reconnect, false, true},
     {"selftest", "Self Test", [](frmMaster&) { rvSelfTest::launchSelfTest(); }, true, true},
     {"notifications", "Notifications", showNotifications, true},
+    {"software", "Software Management", [](frmMaster&) { SoftwareUpdates::chooseUpdateSource(); }, true},
+    {"onlineaccess", "Online Access", openOnlineAccess, true},
+    {"downloadpatterns", "Download Patterns", [](frmMaster&) { frmPatternDownloader().showModal(); }, true},
+    {"screenscaling", "Set Screen Scaling", [](frmMaster&) { screenScaling::choose(); }, true},
+    {"speedprofiles", "Speed Profiles", showSpeedProfiles, true},
+    {"moveto", "'Move To' Parameters", [](frmMaster&) { frmMoveTo().showModal(); }, true},
+    {"console", "Development Console", openDevelopmentConsole},
+    {"burnin", "Burn-in", [](frmMaster&) { frmProductionTest().showModal(); }},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
     {"statussummary", "Status Summary", [](frmMaster&) { StatusReport::makeStatusSummary(); }, true},
     {"help", "Help", [](frmMaster& home) { home.sendHelpCommand("LOADNEWDOC"); }},
@@ -171,5 +235,7 @@ std::string homeFunctions::menu() {
     std::vector<std::string_view> captions;
     for (const HomeFunction& function : functions)
         if (function.isInMenu && isThere(function)) captions.push_back(function.caption);
+    if (EnableHandler::getTrap("CONSOLE") || developerSettings::state.developmentMode)
+        captions.push_back(find("console")->caption);
     return text::join(captions, ",");
 }

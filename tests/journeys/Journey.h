@@ -40,8 +40,8 @@ class Journey : public testing::Test, public TestFinger {
     void press(std::string_view button, Where where = Where::current());
     /// The same with the needle at a place.
     void pressAt(MyPoint needle, std::string_view button, Where where = Where::current());
-    /// Has what is shown sewn to its end, without pauses for trimming, and expects the controller's log to
-    /// hold those stitches and no others.
+    /// Has what is shown sewn to its end, without pauses for trimming or for nudging a zone's ends, and
+    /// expects the controller's log to hold those stitches and no others.
     void sewAsShown(std::string_view button = "Sew", Where where = Where::current());
 
     /// Starts the program at its home screen, takes the steps and ends it.

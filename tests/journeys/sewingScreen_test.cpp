@@ -3,21 +3,32 @@
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
+#include "machine/models/machineScripts.h"
+#include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/plot/plotObject.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/sewing/ZoneManagement.h"
+
+#include <QApplication>
+#include <QTimer>
+#include <QWidget>
 
 namespace {
 
 class SewingScreenJourney : public Journey {
   protected:
-    /// In a block of 4 by 4 inches.
-    void placeByFourCorners(std::string_view pattern) {
-        plugInCarriage();
+    void open(std::string_view pattern) {
         touch("Options");
         touch("Open straight on the sewing screen");
         touch("OK");
         touch("Open a Pattern");
         chooseFile(pattern);
+    }
+    /// In a block of 4 by 4 inches.
+    void placeByFourCorners(std::string_view pattern) {
+        plugInCarriage();
+        open(pattern);
         touch("No");
         expectWindow("frmRovanta");
         touch("Method");
@@ -72,6 +83,7 @@ TEST_F(SewingScreenJourney, showsTheNeedleTravellingInSimulation) {
     touch("Block");
     touchAt({5, 2});
     touchAt({18, 3});
+    takePicture("frmPlacement-block");
     touch("Sew");
     expectText("a tap on the drawing moves the carriage");
     takePicture("frmRovanta-ready");
@@ -98,5 +110,178 @@ TEST_F(SewingScreenJourney, showsTheNeedleTravellingInSimulation) {
     touch("Back");
     expectWindow("frmPlacement");
     then([] { EXPECT_NE(SewParameters::shared().placementMethod, "Brevant"); });
+    go();
+}
+
+TEST_F(SewingScreenJourney, sewsCompensatedFabricAndANudgedEndAsShown) {
+    placeByFourCorners(R"(Block\Garden Snail)");
+    touch("Plug-ins");
+    touch("Fabric Compensation");
+    pushCarriage({5, 1});
+    touch("Add Adjustment");
+    takePicture("frmRovanta-compensation");
+    touch("OK");
+
+    MyPoint end;
+    const auto lastStitch = [] { return plotObject::shared().stitchAry.lines.back().end(); };
+    then([&] { end = lastStitch(); });
+    touch("Plug-ins");
+    touch("Adjust End Points");
+    touch("Auto Move");
+    touch("Last");
+    touch("Large Steps");
+    touch("Right");
+    touch("OK");
+    expectWindow("frmRovanta");
+    touch("Show Trims");
+    then([&] { EXPECT_GT(lastStitch().x, end.x + 0.02); });
+    sewAsShown();
+    then([this] { EXPECT_LT(ExtentsTracker::of(controller.sewnPath()).GetExtents()[1], 1.3); });
+
+    press("Continue");
+    touch("Plug-ins");
+    touch("Reset");
+    sewAsShown();
+    expectSewnWithin({3, 2, 7, 6});
+    go();
+}
+
+TEST_F(SewingScreenJourney, staysOpenAndStopsWhenItIsClosedDuringARun) {
+    controller.millisecondsPerMove = 20;
+    placeByFourCorners(R"(Block\Garden Snail)");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 50; });
+    then([] { QTimer::singleShot(0, [] { QApplication::activeModalWidget()->close(); }); });
+    expectText("'Exit' is disabled");
+    touch("OK");
+    expectText("Sewing Paused");
+    then([this] {
+        EXPECT_FALSE(controller.isSewing);
+        EXPECT_LT(sewingRun::state.resumeIndex, sewingRun::stitchCount() / 2);
+    });
+    go();
+}
+
+TEST_F(SewingScreenJourney, keepsThePatternThroughBadFilesAndOtherSettings) {
+    folder.add(R"(Patterns\Block\Garbled.kpf)", "no pattern");
+    open(R"(Block\Garden Snail)");
+    std::size_t lines = 0;
+    then([&] { lines = plotObject::shared().aryA.lines.size(); });
+    touch("Open");
+    chooseFile("Garbled");
+    expectText("was not read-in successfully");
+    touch("OK");
+
+    touch("Method");
+    touch("One Point");
+    touch("OK");
+    touch("Size and Flip");
+    setNumber("Width", "3");
+    touch("OK");
+    touch("Stitching");
+    touch("OK");
+    expectText("One Point");
+    touch("Save");
+    saveAs("Small Snail");
+    then([&] {
+        EXPECT_EQ(plotObject::shared().aryA.lines.size(), lines);
+        EXPECT_NEAR(plotObject::shared().stitchAry.info.width, 3, 0.05);
+        EXPECT_FALSE(folder.read(R"(Patterns\Block\Small Snail.kpf)").empty());
+    });
+    go();
+}
+
+TEST_F(SewingScreenJourney, stepsThroughAScriptForDevelopers) {
+    folder.add(R"(supt\auxfiles\backdoors\traps.txt)",
+               "<RVSCRIPTTOOL>ON</RVSCRIPTTOOL><RVDEBUG>ON</RVDEBUG>");
+    open(R"(Block\Garden Snail)");
+    touch("More");
+    touch("Debug");
+    touch("'Move To' Parameters");
+    touch("Cancel");
+    std::string result;
+    then([&] {
+        machineScripts::setText("<TRY><0>FIRST</0><1>LAST</1></TRY>");
+        QTimer::singleShot(0, [&] { result = MachineUniqueHandler::runScript("TRY"); });
+    });
+    expectText("TRY");
+    touch("Auto Send");
+    touch("Down");
+    takePicture("frmRovanta-script");
+    touch("Down");
+    when([&] { return result == "LAST"; });
+    touch("X");
+    go();
+}
+
+TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
+    const auto handOverQuilt = [] {
+        QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
+        holder.init();
+        for (const float y : {0.0F, 12.0F}) {
+            holder.addRow();
+            for (const float x : {0.0F, 47.0F})
+                holder.addPattern(
+                    std::vector<MyPoint>{{x, y + 1}, {x + 1, y}, {x + 2, y + 1}, {x + 1, y + 2}});
+        }
+        holder.setPatternExtents();
+        holder.forceOverAllDims({0, 0, 49, 14});
+        holder.finishQuilt();
+        ZoneManagement::pantoToRovanta();
+    };
+    const auto placeZone = [this](const std::string& number, float x) {
+        expectText("Zone " + number);
+        pressAt({x, 1}, "Corner A");
+        takePicture("frmRovanta-zone" + number);
+    };
+    const auto goOnToNextZone = [this](int marks) {
+        press("Next Zone");
+        expectWindow("frmMarkZoneOptions");
+        wait(500);
+        touch("One Stitch");
+        for (int mark = 1; mark <= marks; ++mark) {
+            if (mark > 1) touch("Next");
+            touch("Single Stitch");
+        }
+        takePicture("frmRovanta-marks");
+        touch("OK");
+        touch("Yes");
+        for (int advice = 0; advice < 3; ++advice)
+            touch("OK");
+    };
+    plugInCarriage();
+    then([&] { QTimer::singleShot(0, handOverQuilt); });
+    expectText("Save it now?");
+    touch("Yes");
+    saveAs("Four Kites");
+    placeZone("1", 2);
+    touch("OK");
+    press("Sew");
+    expectWindow("frmEndPointAdjust");
+    touch("Nudge Right");
+    touch("Continue");
+    when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
+    goOnToNextZone(3);
+    placeZone("2", 2);
+    sewAsShown();
+    touch("Back");
+
+    touch("Open a Pattern");
+    chooseFile(R"(Patterns\Zone Projects\four kites)");
+    touch("No");
+    touch("Yes");
+    expectWindow("frmZoneManager");
+    setNumber("Zone", "4");  // the second row is sewn from the right
+    touch("OK");
+    touch("No");
+    placeZone("4", 20);
+    sewAsShown();
+    goOnToNextZone(1);
+    placeZone("3", 38);
+    sewAsShown();
+    press("Next Zone");
+    expectText("Your quilt is finished");
+    touch("Yes");
+    expectWindow("frmMaster");
     go();
 }

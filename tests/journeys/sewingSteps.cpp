@@ -3,6 +3,7 @@
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/plot/plotObject.h"
+#include "zones/model/ZoneSettings.h"
 
 #include <algorithm>
 #include <cmath>
@@ -64,6 +65,7 @@ void Journey::sewAsShown(std::string_view button, Where where) {
         [this, shown] {
             *shown = plotObject::shared().stitchAry.lines;
             SewParameters::shared().TrimPause = 0;
+            ZoneSettings::state.endPointAutoPrompt = "FALSE";
             sewingRun::state.runState = sewingRun::RunState::ready;
             controller.clearLog();
         },

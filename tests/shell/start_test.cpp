@@ -101,6 +101,17 @@ TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
         << "the answers are known from now on";
 }
 
+TEST(Start, sewsABlockOnTheCarriage) {
+    const NewProgram morvane;
+    morvane.answerFirstQuestions();
+    runMode::choose(runMode::normal);
+    EXPECT_THAT(morvane.screens({},
+                                "carriage;OK;Open a Pattern;file=Block\\Garden Snail;No;Sew;Yes;"
+                                "window=frmRovanta;Sew;moves=200;Stop;text=Sewing Paused;wait=600;Resume;"
+                                "text=Sewing Finished;Back;Back;No;Exit"),
+                testing::HasSubstr("frmRovanta shown\nfrmRovanta closed\nfrmPlacement closed\n"));
+}
+
 TEST(Start, findsTheCarriage) {
     const NewProgram morvane;
     morvane.answerFirstQuestions();

@@ -10,6 +10,7 @@
 #include "core/text/text.h"
 #include "files/dialog/copyBuffer.h"
 #include "files/dialog/FileGrid.h"
+#include "files/dialog/newFolder.h"
 #include "files/dialog/PathBar.h"
 #include "help/panel/HelpPanel.h"
 #include "platform/files.h"
@@ -85,19 +86,6 @@ bool isSameFolder(std::string_view a, std::string_view b) {
 /// One line high, with its picture before the caption.
 void makeLow(PictureButton* button) {
     button->setFixedSize(button->sizeHint().width() + 36, flatButton);
-}
-
-/// Letters, digits and a few signs: such a folder can be carried to any computer.
-std::string folderNameFrom(std::string_view typed) {
-    std::string name;
-    for (const char c : typed) {
-        const bool isLetter = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
-        const bool isDigit = c >= '0' && c <= '9';
-        if (isLetter || isDigit || c == '_' || c == '-' || c == '.' || c == ' ') name += c;
-    }
-    name = text::trim(name);
-    const bool isName = name.find_first_not_of('.') != std::string::npos;
-    return isName ? name : std::string();
 }
 
 bool isExportFormat(std::string_view extension) {
@@ -371,13 +359,8 @@ void frmFileAccess::moveUpaFolder() {
 }
 
 void frmFileAccess::makeNewFolder() {
-    const std::string answer =
-        TsUtilities::tsMessageBox("Create New Folder", "", "OK,Cancel", "Enter the new folder name.");
-    if (!answer.starts_with("OK~")) return;
-    const std::string name = folderNameFrom(answer.substr(3));
-    if (name.empty()) return tell("The folder name is invalid or empty.");
-    if (!fileManager::createFolder(list.currentFolder() + name))
-        tell("This folder could not be created:\r\n" + list.currentFolder() + name);
+    createNamedFolder(list.currentFolder(), TsUtilities::tsMessageBox("Create New Folder", "", "OK,Cancel",
+                                                                      "Enter the new folder name."));
     openFolder(list.currentFolder());
 }
 

@@ -10,7 +10,7 @@ class FrontPanelView {
 
     /// Gives a button the picture and the word that the current screen has for it now.
     virtual void loadButtonImage(int /*button*/) {}
-    /// Another picture, until the next screen is loaded. A name with "-hit" shows the button as chosen.
+    /// Another picture, until the next screen is loaded.
     virtual void changeButtonImage(int /*button*/, const std::string& /*fileName*/) {}
     virtual void changeTitle(const std::string& /*title*/) {}
 };

@@ -47,16 +47,13 @@ bool loadFitted(const std::vector<MyPoint>& points) {
     return true;
 }
 
-bool rvReadQualifiedPattern(const std::string& path, Load load) {
+bool rvReadQualifiedPattern(const std::string& path) {
     const std::vector<MyPoint> points = OlvendPattern::readKPFtoPoints(path);
     if (points.empty()) {
         tsMessageBox("", "This pattern was not read-in successfully.", "OK");
         return false;
     }
-    if (load == Load::fitted) return loadFitted(points);
-    if (!plotObject::shared().loadNonZoneData(points)) return false;
-    PlacementManager::clearPostPlacementFlags();
-    return true;
+    return loadFitted(points);
 }
 
 /// Under a name that the quilter chooses; that, or nothing when no file was written.
@@ -74,7 +71,7 @@ std::string saveHolder() {
 
 }  // namespace
 
-bool rvReadPattern(std::string fileName, Load load) {
+bool rvReadPattern(std::string fileName) {
     std::string& current = fileDialog::state.fileDialogResult;
     const std::string before = current;
     if (fileName.empty()) {
@@ -83,9 +80,8 @@ bool rvReadPattern(std::string fileName, Load load) {
     }
     if (!fileName.empty() && !text::equalIgnoringCase(fileManager::getExtension(fileName), "kpf")) {
         fileName = ImpExp::importForQuilting(fileName);
-        load = Load::fitted;
     }
-    const bool isRead = !fileName.empty() && rvReadQualifiedPattern(fileName, load);
+    const bool isRead = !fileName.empty() && rvReadQualifiedPattern(fileName);
     current = isRead ? fileName : before;
     if (isRead) resetSizer();
     return isRead;

@@ -7,13 +7,10 @@
 
 namespace patternFiles {
 
-enum class Load {
-    fitted,  // as a design of one zone in the middle of the safe area, made smaller if need be
-    direct   // straight into the plot object
-};
-/// Of any format; without a name the quilter chooses one. False when there is no new pattern, which he has
-/// been told unless he gave up. The caller places it.
-bool rvReadPattern(std::string fileName, Load load);
+/// As a design of one zone in the middle of the safe area, made smaller if need be. Of any format; without a
+/// name the quilter chooses one. False when there is no new pattern, which he has been told unless he gave
+/// up. The caller places it.
+bool rvReadPattern(std::string fileName);
 /// Makes the first zone of the holder the pattern, with the points that its placement starts from.
 void rvLoadHolderdata();
 void resetSizer();

@@ -67,10 +67,10 @@ void setMethods(const std::string& placementMethod, const std::string& fillMetho
     SewParameters::shared().fillMethod = fillMethod;
 }
 
-/// A border's methods are good for no other job, and must not be the stored ones.
+/// The methods of a border, or of the placement screen, are good for no other job: they must not stay stored.
 void resetBorderPlacementMethod() {
-    if (job() != activeJob::placedBorders && !TsUtilities::isBorderZoneJob()) return;
-    if (text::lowerCase(SewParameters::shared().placementMethod).find("border") == std::string::npos) return;
+    const std::string method = text::lowerCase(SewParameters::shared().placementMethod);
+    if (method.find("border") == std::string::npos && method != "brevant") return;
     setMethods("Four Points", "Stretch");
     SewParameters::shared().saveRvPreferences("rvPreferences");
 }
@@ -137,7 +137,7 @@ void startPatternPlacement() {
 }
 
 void loadPatternJob(const std::string& path) {
-    patternFiles::rvReadPattern(path, patternFiles::Load::fitted);
+    patternFiles::rvReadPattern(path);
     startPatternPlacement();
 }
 
@@ -318,7 +318,7 @@ void restartPatternAfterSettings() {
 void readAnother() {
     if (isZoned()) {
         if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
-    } else if (patternFiles::rvReadPattern({}, patternFiles::Load::fitted)) {
+    } else if (patternFiles::rvReadPattern({})) {
         state.hasEditedOrder = false;
         startPatternPlacement();
     }

@@ -28,12 +28,12 @@ void LinkTimers::beat() {
     auto& link = usbLink::state;
     if (beatenDevice.expired()) lastBeat = nullptr;
     if (lastBeat && !lastBeat->has_value()) return;
-    const auto outcome = lastBeat ? *lastBeat : std::nullopt;
+    const Device::Outcome outcome = lastBeat ? **lastBeat : Device::Outcome::sent;
     lastBeat = nullptr;
     if (!link.controllerConnected || usbLink::isSimulation() || usbLink::isBusy()) return;
     if (outcome == Device::Outcome::noCts)
         link.controllerConnected = false;
-    else if (outcome && outcome != Device::Outcome::sent)
+    else if (outcome != Device::Outcome::sent)
         FTutils::FT_Reconnect();
     FTutils::pollPosition();
     if (!link.controllerConnected) return;

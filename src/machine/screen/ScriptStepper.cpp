@@ -27,7 +27,7 @@ ScriptStepper::ScriptStepper()
       txtScriptLine(new QLineEdit),
       chkAutoStep(new QCheckBox(displayText("Auto Send"))) {
     setLook(this, "card");
-    setFixedHeight(176);
+    setFixedHeight(184);
     auto* grid = new QGridLayout(this);
     grid->addWidget(lstScript, 0, 0, 3, 1);
     grid->addWidget(lblScriptName, 0, 1, 1, 3);

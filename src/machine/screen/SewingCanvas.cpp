@@ -157,7 +157,7 @@ void SewingCanvas::resizeEvent(QResizeEvent*) {
 }
 
 void SewingCanvas::rvPlaceCanvas() {
-    constexpr int margin = 16, edge = 2;
+    constexpr int margin = 24, edge = 2;
     const bool hasArea =
         TsUtilities::isSafeAreaSet() && activeJob::state.activeJobType != activeJob::safeAreaSetup;
     picStitchPrep->setVisible(hasArea);

@@ -109,6 +109,7 @@ QWidget* SewingFigures::makeSettings() {
             Figure& figure = lblStats[2 * index + row] = {new QLabel, new FittedLabel("heading")};
             setLook(figure.heading, "hint");
             figure.value->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
+            gridOf(card).setRowStretch(row, 1);
             gridOf(card).addWidget(figure.heading, row, 0);
             gridOf(card).addWidget(figure.value, row, 1);
         }
@@ -219,7 +220,7 @@ void SewingFigures::setWarningLabel(const std::string& text) {
 
 void SewingFigures::showStatus() {
     const std::string& alert = warning.empty() ? fpManager::currentPanel().toolBarLabel : warning;
-    const char* look = alert.empty() ? "hint" : "warning";
+    const char* look = alert.empty() ? "hint" : "alert";
     if (lblStatus->property("look").toString() != QLatin1String(look)) setLook(lblStatus, look);
     std::string_view link = text::trim(usbLink::state.linkCaptionText);
     if (link.starts_with("- ")) link.remove_prefix(2);

@@ -273,7 +273,7 @@ void frmRovanta::pressButton(int index) {
     if (job() != activeJob::safeAreaSetup && TsUtilities::isSafeAreaSet()) loadInstructionImage({}, {});
     handleBar->select(fraFpView->btnFp[index]);
     const std::string result = TsUtilities::doButtonPress(index);
-    if (result == "END POINT ADJUST:TRUE" && fpManager::state.statusPanelShown) resumeFromNudge();
+    if (result == "END POINT ADJUST:TRUE") resumeFromNudge();
     if (result.ends_with("RECORDED PATTERN")) {
         recordingOrder = result;
         isToClose = true;

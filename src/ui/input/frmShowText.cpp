@@ -1,5 +1,7 @@
 #include "ui/input/frmShowText.h"
 
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/PictureButton.h"
@@ -23,4 +25,15 @@ frmShowText::frmShowText(std::string_view caption)
 
 void frmShowText::loadText(std::string_view text) {
     txtShow->setPlainText(displayText(text));
+}
+
+void frmShowText::editFile(std::string path) {
+    editedFile = std::move(path);
+    txtShow->setReadOnly(false);
+}
+
+void frmShowText::onUnload() {
+    if (editedFile.empty() || !txtShow->document()->isModified()) return;
+    fileManager::writeTextFile(
+        editedFile, text::replaceAll(storedText(txtShow->toPlainText().trimmed()), "\n", text::lineEnd));
 }

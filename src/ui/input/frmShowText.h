@@ -13,7 +13,12 @@ class frmShowText : public Form {
 
     /// Before it is shown.
     void loadText(std::string_view text);
+    /// For developers: the text can be changed, and then goes into this file when the window closes.
+    void editFile(std::string path);
 
   private:
+    void onUnload() override;
+
     QPlainTextEdit* txtShow;
+    std::string editedFile;
 };

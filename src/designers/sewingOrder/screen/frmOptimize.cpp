@@ -61,7 +61,7 @@ void frmOptimize::makeOrderPage(Panel& page) {
     connect(lblSectNumber, &NumberField::changed, this,
             change([this] { editor.setCurrent(numbers::toInt32(lblSectNumber->value()) - 1); }));
     auto* all = page.addGroup("All sections")->add(new ButtonGrid(3));
-    all->add("Auto Reverse", R"(MsgBoxImages\Automatic)", change([this] { editor.autoReverse(); }));
+    all->add("Auto Reverse", "toolbar-optimize", change([this] { editor.autoReverse(); }));
     all->add("Reverse All", "reverse-all", change([this] { editor.reverseAll(); }));
     all->add("Remove All Trims", "trim", change([this] { editor.removeAll(); }));
 

@@ -156,14 +156,16 @@ void PlacementZone::drawZoneBorder(platform::Picture& picture, int colour) const
 void PlacementZone::drawCornerLabels(platform::Picture& picture, int hilitePoint,
                                      std::string_view placementMode) const {
     using enum guides::Compass;
+    constexpr double distance =
+        0.35;  // a zone may reach to the edge of the safe area, and the picture ends there
     if (placementMode == "CENTER") {
         guides::printLetter(picture, 'A', MyMath::averagePoints(placed.topLeft, placed.topRight), northEast,
-                            1);
+                            distance);
         return;
     }
     const std::string_view letters = hilitePoint == 1 ? "ABDC" : "BACD";
-    guides::printLetter(picture, letters[0], placed.topLeft, northWest, 1);
-    guides::printLetter(picture, letters[1], placed.topRight, northEast, 1);
-    guides::printLetter(picture, letters[2], placed.bottomRight, southEast, 1);
-    guides::printLetter(picture, letters[3], placed.bottomLeft, southWest, 1);
+    guides::printLetter(picture, letters[0], placed.topLeft, northWest, distance);
+    guides::printLetter(picture, letters[1], placed.topRight, northEast, distance);
+    guides::printLetter(picture, letters[2], placed.bottomRight, southEast, distance);
+    guides::printLetter(picture, letters[3], placed.bottomLeft, southWest, distance);
 }

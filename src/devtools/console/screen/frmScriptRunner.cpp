@@ -1,0 +1,61 @@
+#include "devtools/console/screen/frmScriptRunner.h"
+
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/models/machineScripts.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/sewModelFiles.h"
+#include "platform/files.h"
+#include "ui/displayText.h"
+#include "ui/panel/Panel.h"
+#include "ui/StopCover.h"
+#include "ui/TextBox.h"
+
+#include <QComboBox>
+
+frmScriptRunner::frmScriptRunner()
+    : ToolWindow("frmScriptRunner", "Script Runner"),
+      txtScript(content->add(new TextBox)),
+      cmbScript(new QComboBox),
+      cmbRecent(new QComboBox) {
+    machineScripts::setText(fileManager::readTextFile(SewingProcess::machineScriptsPath()));
+    txtScript->setReadOnly(false);
+    txtScript->setBytes(machineScripts::getText());
+    cmbScript->setPlaceholderText(displayText("Script"));
+    cmbRecent->setPlaceholderText(displayText("Recent"));
+    content->addRow({cmbScript, cmbRecent});
+    listScripts();
+
+    addButton("Run", [this] {
+        const QString name = cmbScript->currentText();
+        run(name);
+        if (!name.isEmpty() && cmbRecent->findText(name) < 0) cmbRecent->addItem(name);
+        cmbRecent->setCurrentText(name);
+    });
+    addButton("Run Recent", [this] { run(cmbRecent->currentText()); });
+    addButton("Save", [this] { save(); });
+}
+
+void frmScriptRunner::listScripts() {
+    cmbScript->clear();
+    cmbScript->addItems(
+        displayText(xmiUtils::getTagNames(txtScript->bytes(), "ROOT")).split(u',', Qt::SkipEmptyParts));
+    cmbScript->setCurrentIndex(-1);
+}
+
+void frmScriptRunner::run(const QString& name) {
+    machineScripts::setText(txtScript->bytes());
+    carriageMove::clearStop();
+    const StopCover cover(this, "Running the script", carriageMove::requestStop);
+    MachineUniqueHandler::runScript(storedText(name));
+}
+
+void frmScriptRunner::save() {
+    machineScripts::setText(txtScript->bytes());
+    if (!platform::writeFile(SewingProcess::machineScriptsPath(), machineScripts::getText()))
+        TsUtilities::tsMessageBox("", "The scripts could not be saved.\r\n" + platform::fileError(), "OK");
+    listScripts();
+    cmbRecent->clear();
+}

@@ -1,0 +1,151 @@
+#include "files/dialog/frmFileCopy.h"
+
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/program/developerSwitches.h"
+#include "core/text/numbers.h"
+#include "files/dialog/FileCopier.h"
+#include "files/dialog/FolderPane.h"
+#include "files/dialog/newFolder.h"
+#include "platform/placeNames.h"
+#include "ui/dialogLayout.h"
+#include "ui/displayText.h"
+#include "ui/FittedLabel.h"
+#include "ui/ImageLoader.h"
+#include "ui/input/frmShowText.h"
+#include "ui/panel/ButtonGrid.h"
+#include "ui/panel/Switch.h"
+#include "ui/PictureButton.h"
+#include "ui/Progress.h"
+#include "ui/touchStyle.h"
+
+#include <QListWidget>
+#include <QVBoxLayout>
+
+using TsUtilities::tsMessageBox;
+
+namespace {
+
+/// The stick that was plugged in last, if there is one.
+std::string firstSource() {
+    const auto drives = platform::drivePlaces(platform::drives());
+    return drives.size() > 1 ? drives.back().folder : Defines::installed(R"(Patterns\)");
+}
+
+void showHelp() {
+    const std::string file = Defines::installed(R"(supt\auxfiles\copyhelp.txt)");
+    frmShowText help("File Copier Help");
+    help.loadText(fileManager::readTextFile(file));
+    if (EnableHandler::getTrap("EDITFORMS")) help.editFile(file);
+    help.showModal();
+}
+
+void reportFailures(const std::vector<std::string>& failed) {
+    constexpr std::ptrdiff_t mostNamed = 8;
+    std::string message = "These could not be copied:";
+    for (std::ptrdiff_t i = 0; i < std::min(std::ssize(failed), mostNamed); ++i)
+        message += "\r\n" + failed[i];
+    if (std::ssize(failed) > mostNamed)
+        message += "\r\nand " + numbers::toText(std::ssize(failed) - mostNamed) + " more";
+    tsMessageBox("", message, "OK");
+}
+
+}  // namespace
+
+frmFileCopy::frmFileCopy()
+    : Form("frmFileCopy", "File Copier"),
+      fraSource(new FolderPane("Source", firstSource())),
+      fraDestination(new FolderPane("Destination", Defines::installed(R"(Patterns\)"))),
+      radFilFol(new ChoiceGrid(2, {{"Files", ""}, {"Folders", ""}})),
+      chkOverWrite(new Switch("Replace Existing Files")),
+      lblStatus(new FittedLabel("hint")) {
+    fraDestination->fileList().setSelectionMode(QAbstractItemView::NoSelection);
+    fraDestination->buttons().add("New Folder", "new-folder", [this] { makeNewFolder(); });
+    radFilFol->setChosen(0);
+    radFilFol->setFixedWidth(256);
+    connect(radFilFol, &ChoiceGrid::chose, this, &frmFileCopy::updateListVisibility);
+
+    auto* btnHelp = new PictureButton("Help");
+    auto* btnCancel = new PictureButton("Cancel");
+    auto* btnGo = new PictureButton("Go");
+    setLook(btnGo, "primary");
+    connect(btnHelp, &PictureButton::clicked, this, showHelp);
+    connect(btnCancel, &PictureButton::clicked, this, &Form::unload);
+    connect(btnGo, &PictureButton::clicked, this, &frmFileCopy::copy);
+
+    auto* sides = new QHBoxLayout;
+    sides->setSpacing(24);
+    sides->addWidget(fraSource, 1);
+    sides->addWidget(fraDestination, 1);
+    auto* foot = new QHBoxLayout;
+    foot->setSpacing(16);
+    foot->addWidget(radFilFol);
+    foot->addWidget(chkOverWrite);
+    foot->addWidget(lblStatus, 1);
+    foot->addLayout(answerRow({btnHelp, btnCancel, btnGo}));
+    ImageLoader::loadPic(*btnGo, R"(MsgBoxImages\ok)");
+    QVBoxLayout* const page = dialogPage(*this);
+    page->addLayout(sides, 1);
+    page->addLayout(foot);
+    setMinimumSize(1160, 740);
+    updateListVisibility();
+}
+
+bool frmFileCopy::copiesFolders() const {
+    return radFilFol->chosen() == 1;
+}
+
+void frmFileCopy::updateListVisibility() {
+    for (FolderPane* side : {fraSource, fraDestination})
+        side->showFiles(!copiesFolders());
+    chkOverWrite->setVisible(copiesFolders());
+    if (!copiesFolders()) chkOverWrite->setChecked(false);
+    lblStatus->setText(displayText(copiesFolders() ? "" : "Touch the files to copy, on the left."));
+}
+
+bool frmFileCopy::mayCopy() const {
+    if (!copiesFolders()) {
+        if (!fraSource->selectedFiles().empty())
+            return tsMessageBox("", "Are you CERTAIN you want to copy these files?", "Yes,No") == "Yes";
+        tsMessageBox("", "First touch the files that you want to copy.", "OK");
+        return false;
+    }
+    return tsMessageBox("", "Are you CERTAIN you want to copy these folders?", "Yes,No") == "Yes" &&
+           tsMessageBox("Pre-Copy Summary",
+                        "Copy File Folder Summary\r\n=====================\r\n\r\n"
+                        "You are about to copy the folder contents\r\n\r\nFROM: " +
+                            fraSource->folder() + "\r\nTO:       " + fraDestination->folder() +
+                            "\r\n\r\nWhich include all the source's sub-folders and files.\r\n\r\n"
+                            "Existing files in the destination folders(s) that that have the same name\r\n" +
+                            (chkOverWrite->isChecked() ? "as the source files will be REPLACED."
+                                                       : "as the source files will NOT be replaced.") +
+                            "\r\n\r\nTouch 'OK' if you wish to proceed.",
+                        "OK,Cancel") == "OK";
+}
+
+void frmFileCopy::copy() {
+    if (!mayCopy()) return;
+    FileCopier copier(fraSource->folder(), fraDestination->folder());
+    lblStatus->setText(displayText("Scanning for files.."));
+    repaint();
+    {
+        Progress progress("Copying");
+        copier.goOn = [&](const std::string& name, int done, int all) {
+            lblStatus->setText(displayText("Copying " + name + ".."));
+            return progress.goOn(done, all);
+        };
+        using enum FileCopier::Existing;
+        copiesFolders() ? copier.copyFolders(chkOverWrite->isChecked() ? areReplaced : stay)
+                        : copier.copySelectedFiles(fraSource->selectedFiles());
+    }
+    fraSource->refreshFileList();
+    fraDestination->refreshFileList();
+    lblStatus->setText(displayText(copier.wasStopped ? "Stopped" : copier.failed.empty() ? "Done" : ""));
+    if (!copier.failed.empty()) reportFailures(copier.failed);
+}
+
+void frmFileCopy::makeNewFolder() {
+    createNamedFolder(fraDestination->folder(), tsMessageBox("Enter the new folder name", "", "OK,Cancel"));
+    fraDestination->refreshFileList();
+}

@@ -1,0 +1,27 @@
+// The copy tool: takes files or whole folders from one place to another, say from a memory stick to the
+// patterns. The file dialog opens it.
+#pragma once
+
+#include "ui/Form.h"
+
+class ChoiceGrid;
+class FolderPane;
+class QLabel;
+class Switch;
+
+class frmFileCopy : public Form {
+  public:
+    frmFileCopy();
+
+  private:
+    bool copiesFolders() const;
+    void updateListVisibility();
+    bool mayCopy() const;
+    void copy();
+    void makeNewFolder();
+
+    FolderPane *fraSource, *fraDestination;
+    ChoiceGrid* radFilFol;
+    Switch* chkOverWrite;
+    QLabel* lblStatus;
+};

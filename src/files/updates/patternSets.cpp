@@ -1,0 +1,92 @@
+#include "files/updates/patternSets.h"
+
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/program/sysLinks.h"
+#include "core/text/text.h"
+#include "files/updates/updateList.h"
+#include "pattern/files/Thumbs.h"
+#include "platform/files.h"
+#include "platform/http.h"
+
+namespace patternSets {
+
+namespace {
+
+using SoftwareUpdates::isBareName;
+
+struct Collection {
+    std::string prefix, onServer, onMachine;
+};
+const Collection collections[] = {{"p_", "pellum", "Pellum Patterns"}, {"z_", "zircal", "Zircal Patterns"}};
+
+const Collection& collectionOf(const std::string& setName) {
+    return collections[setName.starts_with(collections[1].prefix) ? 1 : 0];
+}
+
+std::string folderOf(const std::string& setName) {
+    return Defines::installed(R"(Patterns\)") + collectionOf(setName).onMachine + '\\' + setName + '\\';
+}
+
+platform::HttpAnswer fetch(const Collection& collection, const std::string& path) {
+    return platform::httpGet({Defines::getSysLink("PATTERNFILES") + collection.onServer + '/' + path});
+}
+
+struct File {
+    std::string name, bytes;
+};
+
+bool keep(const std::vector<File>& files, const std::string& folder, const SetStatus& setStatus) {
+    if (!fileManager::createFolder(folder)) return false;
+    for (const auto& [name, bytes] : files) {
+        if (!platform::writeFile(folder + name, bytes)) return false;
+        setStatus(name, "Creating thumbnail..");
+        Thumbs::makeThumbnail(folder + name);
+    }
+    return true;
+}
+
+}  // namespace
+
+std::optional<std::vector<std::string>> loadSetLists() {
+    std::optional<std::vector<std::string>> names;
+    for (const Collection& collection : collections) {
+        const platform::HttpAnswer list = fetch(collection, collection.onServer + "setlist.txt");
+        if (list.status == 0) return {};
+        if (!list.isOk()) continue;
+        if (!names) names.emplace();
+        // No more than the text can hold, whatever it says.
+        const auto count = std::min<std::ptrdiff_t>(xmiUtils::getCount(list.body), std::ssize(list.body) / 8);
+        for (int i = 0; i < count; ++i) {
+            const std::string name = xmiUtils::getTag(list.body, i);
+            if (name.starts_with(collection.prefix) && isBareName(name)) names->push_back(name);
+        }
+    }
+    return names;
+}
+
+bool isPresent(const std::string& setName) {
+    return fileManager::folderExists(folderOf(setName));
+}
+
+bool downloadSet(const std::string& setName, const SetStatus& setStatus) {
+    const Collection& collection = collectionOf(setName);
+    const platform::HttpAnswer list = fetch(collection, setName + "/patternlist.txt");
+    if (!list.isOk()) return false;
+    const std::string names = xmiUtils::getTag(list.body, "LIST");
+    std::vector<File> files;
+    for (const std::string_view listed : text::split(names, ",")) {
+        const std::string name(text::trim(listed));
+        if (name.empty()) continue;
+        if (!isBareName(name) || !setStatus(name, "Downloading..")) return false;
+        platform::HttpAnswer pattern = fetch(collection, setName + '/' + name);
+        if (!pattern.isOk()) return false;
+        files.push_back({name, std::move(pattern.body)});
+    }
+    const bool wasPresent = isPresent(setName);
+    if (files.empty() || keep(files, folderOf(setName), setStatus)) return true;
+    if (!wasPresent) fileManager::deleteFolder(folderOf(setName));
+    return false;
+}
+
+}  // namespace patternSets

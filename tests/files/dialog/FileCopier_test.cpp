@@ -1,0 +1,31 @@
+#include "files/dialog/FileCopier.h"
+
+#include "core/files/fileManager.h"
+#include "platform/files.h"
+#include "support/installFolder.h"
+
+#include <gmock/gmock.h>
+
+TEST(FileCopier, copiesATreeAlsoIntoItselfAndNamesWhatFailed) {
+    const TemporaryInstallFolder folder;
+    for (const char* made : {R"(from\a\b)", R"(from\empty)", R"(to\blocked.kpf)"})
+        fileManager::createFolder(folder.path(made));
+    for (const char* file : {R"(from\rose.kpf)", R"(from\blocked.kpf)", R"(from\a\b\leaf.kpf)"})
+        platform::writeFile(folder.path(file), "new");
+    platform::writeFile(folder.path(R"(to\rose.kpf)"), "mine");
+
+    FileCopier copier(folder.path(R"(from\)"), folder.path(R"(to\)"));
+    copier.copyFolders(FileCopier::Existing::stay);
+    EXPECT_EQ(folder.read(R"(to\rose.kpf)"), "mine");
+    EXPECT_EQ(folder.read(R"(to\a\b\leaf.kpf)"), "new");
+    EXPECT_TRUE(fileManager::folderExists(folder.path(R"(to\empty)")));
+    EXPECT_THAT(copier.failed, testing::ElementsAre(testing::StartsWith("blocked.kpf")));
+
+    FileCopier(folder.path(R"(from\)"), folder.path(R"(from\a\)"))
+        .copyFolders(FileCopier::Existing::areReplaced);
+    EXPECT_EQ(folder.read(R"(from\a\a\b\leaf.kpf)"), "new");
+    EXPECT_FALSE(fileManager::folderExists(folder.path(R"(from\a\a\a)")));
+
+    FileCopier(folder.path(R"(from\)"), folder.path(R"(from\)")).copySelectedFiles({"rose.kpf"});
+    EXPECT_EQ(folder.read(R"(from\rose.kpf)"), "new");
+}

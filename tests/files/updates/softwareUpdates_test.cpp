@@ -1,0 +1,189 @@
+#include "files/updates/screen/SoftwareUpdates.h"
+
+#include "core/files/fileManager.h"
+#include "core/program/product.h"
+#include "core/program/programEnd.h"
+#include "core/program/sysLinks.h"
+#include "core/program/versionHistory.h"
+#include "files/updates/DownLoadStreamer.h"
+#include "files/updates/screen/frmPatternDownloader.h"
+#include "files/updates/setupSignature.h"
+#include "files/updates/updateList.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "support/house.h"
+#include "support/installFolder.h"
+#include "support/TestFinger.h"
+#include "support/webServer.h"
+#include "ui/messages/messageBox.h"
+
+#include <QUrl>
+
+#include <gmock/gmock.h>
+#include <map>
+
+namespace {
+
+// The setup program, and what `openssl` has made of it as docs/updates.md shows.
+const std::string setup = "#!/bin/sh\necho started > started.txt\n";
+const std::string publicKey =
+    "-----BEGIN PUBLIC KEY-----\nMCowBQYDK2VwAyEAQ4nmhoSQabP0kokdWfphwoKByWlLVpE6bjO2b+smyVg=\n-----END "
+    "PUBLIC KEY-----\n";
+const std::string signature =
+    QByteArray::fromBase64(
+        "bQU26AWmda+nvBnTn0nUaLLNDNjoVP0iMyGCvfXo0RVX9qh4q05a8tnUY28BLN25mQ33sM7ktFeUVhBgzMDlDA==")
+        .toStdString();
+
+class OnlineOffers : public testing::Test {
+  protected:
+    OnlineOffers() {
+        TsUtilities::installMessageBox();
+        product::names.brandAlias = "Test Brand";
+        Defines::sysLinks =
+            xmiUtils::makeTag(server.url(), "UPDATESITE") + xmiUtils::makeTag(server.url(), "PATTERNFILES");
+        SoftwareUpdates::state.drives = [this] { return std::vector<platform::Place>{{stick, "Stick"}}; };
+        install();
+    }
+    ~OnlineOffers() override {
+        product::names = {};
+        Defines::sysLinks.clear();
+        SoftwareUpdates::state = {};
+        programEnd::state = {};
+    }
+
+    /// Makes this another installation, of version 3.
+    void install() {
+        folder.reset();
+        folder.emplace();
+        put(R"(Version\version.xml)", "<VERSION>3.0</VERSION>");
+        Utils::logVersionHistory();
+    }
+    void put(const std::string& file, const std::string& bytes) {
+        fileManager::createFolder(fileManager::getFolder(folder->path(file)));
+        platform::writeFile(folder->path(file), bytes);
+    }
+    void giveKey() { put(R"(supt\auxfiles\updateKey.pem)", publicKey); }
+    bool has(const std::string& file) const { return fileManager::fileExists(folder->path(file)); }
+
+    static void chooseUpdate(Finger& finger) {
+        finger.touch("1. Spring - Version: 3.1.exe");
+        finger.touch("Yes");
+    }
+    void updateOnline(std::string_view expectedMessage) {
+        TestFinger finger;
+        finger.touch("Update now from on-line files.");
+        chooseUpdate(finger);
+        finger.expectText(expectedMessage);
+        finger.touch("OK");
+        finger.walk(SoftwareUpdates::chooseUpdateSource);
+        EXPECT_FALSE(programEnd::state.shutDownRequested) << expectedMessage;
+        EXPECT_FALSE(has(R"(Updates\Mv_3.1.exe)")) << expectedMessage;
+    }
+
+    std::map<std::string, std::string> site{
+        {"UpdateMaster_02.txt",
+         ok(R"(<TestBrand><0>Spring,setup/Mv_3.1.exe,RESTART</0><1>Bad,a\..\b_4.exe,RESTART</1></TestBrand>)")},
+        {"setup/Mv_3.1.exe", ok(setup)},
+        {"setup/Mv_3.1.exe.sig", ok(signature)}};
+    WebServer server{[this](QTcpSocket& client) {
+        const std::string& request = server.requests.back();
+        const auto page = site.find(request.substr(5, request.find(" HTTP") - 5));
+        client.write(QByteArray::fromStdString(
+            page != site.end() ? page->second : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"));
+        client.disconnectFromHost();
+    }};
+    QTemporaryDir stickFolder;
+    const std::string stick = platform::programPath(stickFolder.path()) + '\\';
+    std::optional<TemporaryInstallFolder> folder;
+};
+
+}  // namespace
+
+TEST(UpdateVersions, allBehindTheFirstPointAreDecimals) {
+    using enum SoftwareUpdates::Comparison;
+    for (const auto& [installed, selected, expected] : {std::tuple{"6.2.1", "6.2.1.exe", same},
+                                                        {"6.2.1", "6.3.exe", newer},
+                                                        {"6.9", "6.10", older},
+                                                        {"6", "7.exe", newer},
+                                                        {"", "6.3", currentError},
+                                                        {"6.2", "beta", selectedError}})
+        EXPECT_EQ(SoftwareUpdates::compareVersions(installed, selected), expected)
+            << installed << ' ' << selected;
+}
+
+TEST_F(OnlineOffers, aSignedUpdateGoesOverAStickToAnotherInstallation) {
+    {
+        TestFinger finger;
+        finger.touch("Copy updates to a memory stick.");
+        finger.expectNoText("Bad");
+        chooseUpdate(finger);
+        finger.expectText("Ensure your memory stick");
+        finger.touch("OK");
+        finger.touch("Stick");
+        finger.expectText("The files are now copied to the memory stick.");
+        finger.touch("OK");
+        finger.walk(SoftwareUpdates::chooseUpdateSource);
+    }
+    install();
+    giveKey();
+    TestFinger finger;
+    finger.touch("Update now from a memory stick.");
+    finger.touch("OK");
+    finger.touch("Stick");
+    chooseUpdate(finger);
+    finger.when([] { return programEnd::state.shutDownRequested; });
+    finger.walk(SoftwareUpdates::chooseUpdateSource);
+    EXPECT_TRUE(platform::waitUntil([this] { return has(R"(Updates\started.txt)"); }, 20'000));
+}
+
+TEST_F(OnlineOffers, whatIsNotWhollyThePublishersIsNeverStarted) {
+    updateOnline("The publisher's key is missing");
+    giveKey();
+    site["setup/Mv_3.1.exe"] = ok(setup + "rm everything\n");
+    updateOnline("is damaged");
+    site["setup/Mv_3.1.exe"] = ok(setup).substr(0, ok(setup).size() - 5);
+    updateOnline("Download Error");
+    site["setup/Mv_3.1.exe"] = ok("<html>An error has occurred.</html>");
+    updateOnline("did not download successfully");
+    site["setup/Mv_3.1.exe"] = ok(setup);
+    site.erase("setup/Mv_3.1.exe.sig");
+    updateOnline("is not signed");
+}
+
+TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
+    const auto pattern = platform::readFile(platform::programPath(
+        house::sourceFolder() + QStringLiteral("/resources/Patterns/Block/Garden Snail.kpf")));
+    site = {
+        {"pellum/pellumsetlist.txt", ok("<iCOUNT>3</iCOUNT><0>p_good</0><1>p_/../../out</1><2>z_stray</2>")},
+        {"zircal/zircalsetlist.txt", ok("<iCOUNT>2</iCOUNT><0>z_broken</0><1>z_sly</1>")},
+        {"pellum/p_good/patternlist.txt", ok("<LIST>snail.kpf</LIST>")},
+        {"pellum/p_good/snail.kpf", ok(*pattern)},
+        {"zircal/z_broken/patternlist.txt", ok("<LIST>one.kpf,missing.kpf</LIST>")},
+        {"zircal/z_broken/one.kpf", ok(*pattern)},
+        {"zircal/z_sly/patternlist.txt", ok("<LIST>../one.kpf</LIST>")},
+        {"zircal/one.kpf", ok(*pattern)}};
+    TestFinger finger;
+    finger.expectText("You may obtain");
+    finger.touch("OK");
+    finger.expectNoText("z_stray");
+    finger.touch("Download");
+    finger.expectText("z_broken");
+    finger.expectText("could not be downloaded");
+    finger.touch("OK");
+    finger.touch("Cancel");
+    finger.walk([] { frmPatternDownloader().showModal(); });
+
+    EXPECT_EQ(platform::readFile(folder->path(R"(Patterns\Pellum Patterns\p_good\snail.kpf)")), pattern);
+    EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\snail.kpf.bmp)"));
+    EXPECT_FALSE(fileManager::folderExists(folder->path(R"(Patterns\Zircal Patterns)")));
+}
+
+TEST_F(OnlineOffers, aBatchOfDownloadsStaysInTheInstallFolder) {
+    DownLoadStreamer downloader;
+    const std::string batch = "batch,|" + server.url("setup/Mv_3.1.exe");
+    downloader.sendDownloadCommand(batch + ",fetched.txt");
+    EXPECT_EQ(downloader.waitForBatchReply(), "done");
+    EXPECT_TRUE(has("fetched.txt"));
+    downloader.sendDownloadCommand(batch + R"(,..\fetched.txt)");
+    EXPECT_EQ(downloader.waitForBatchReply(), "dead");
+}

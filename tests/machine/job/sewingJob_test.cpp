@@ -1,0 +1,50 @@
+#include "core/records/xmiUtils.h"
+#include "geometry/points/sewingValues.h"
+#include "machine/job/buttonSets.h"
+#include "machine/job/zoneProjectFile.h"
+#include "support/installFolder.h"
+
+#include <QScopedValueRollback>
+
+#include <gtest/gtest.h>
+
+TEST(ButtonSets, standWhereTheirLayoutTextSays) {
+    using buttonSets::Set;
+    const TemporaryInstallFolder folder;
+    folder.add(R"(supt\resources\TsScreens\buttonSets\ring.txt)", "<iCOUNT>9</iCOUNT><9>10,20,60,100</9>");
+    const struct {
+        const char* text;
+        Set set;
+        std::size_t count;
+        int lastButton;
+        QRectF lastPlace;
+    } cases[] = {{"", Set::second, 1, 8, {0, 0, 1, 1}},
+                 {"2:30.3", Set::main, 5, 4, {2 / 3.0, 0.3, 1 / 3.0, 0.3}},
+                 {"3-20-60-20", Set::main, 3, 2, {0.8, 0, 0.2, 1}},
+                 {"2.2.2.2.2", Set::main, 10, 15, {0.5, 0.8, 0.5, 0.2}},
+                 {"4.4", Set::second, 5, 12, {0, 0.5, 1, 0.5}},  // two have no button, and one is not shown
+                 {"FILE:ring.txt", Set::main, 1, 9, {0.1, 0.2, 0.5, 0.8}}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.text);
+        const auto layout =
+            buttonSets::layoutButtonSet(each.text, each.set, [](int button) { return button != 13; });
+        ASSERT_EQ(layout.cells.size(), each.count);
+        EXPECT_EQ(layout.cells.back().button, each.lastButton);
+        EXPECT_EQ(layout.cells.back().place, each.lastPlace);
+    }
+}
+
+TEST(ZoneProject, keepsItsZonesInInchesButNeverBeyondTheSafeArea) {
+    const QScopedValueRollback keep(sewingValues::state);
+    const auto evaluatedIn = [](float width, float height) {
+        sewingValues::state.safeAreaWidth = width;
+        sewingValues::state.safeAreaHeight = height;
+        const std::string project = zoneProjectFile::evaluateZoneFile(
+            "<ZONEWIDTH>0.8</ZONEWIDTH><ZONEHEIGHT>1</ZONEHEIGHT><SAFEAREAWIDTH>40</SAFEAREAWIDTH>"
+            "<SAFEAREAHEIGHT>12</SAFEAREAHEIGHT><ROW0></ROW0>");
+        return xmiUtils::getTag(project, "ZONEWIDTH") + " " + xmiUtils::getTag(project, "ZONEHEIGHT");
+    };
+    EXPECT_EQ(evaluatedIn(42, 10), "0.76 1");
+    EXPECT_EQ(evaluatedIn(30, 24), "1 0.5");
+    EXPECT_EQ(zoneProjectFile::evaluateZoneFile("<ZONEWIDTH>1</ZONEWIDTH><ROW0></ROW0>"), "");
+}
