@@ -10,6 +10,7 @@
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
 #include "files/dialog/frmFileCopy.h"
+#include "help/tutorials/teachMode.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -33,12 +34,16 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "panto/designer/BlockPantoComp.h"
+#include "panto/designer/screen/frmPantoPreview.h"
+#include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "shell/frmPreferences.h"
+#include "shell/frmSettings.h"
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
@@ -112,6 +117,12 @@ void wireZones(SewnZones& zones) {
     };
 }
 
+void wireEdgeToEdge() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
+    sewingJob::tools.isTeaching = teachMode::isOn;
+}
+
 void wireFrontPanel() {
     Utils::screens.connecting = frmConnecting::getReady;
     Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
@@ -123,6 +134,12 @@ void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
     sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
+}
+
+void wirePantographs() {
+    Utils::screens.preferences = [] { frmPreferences().showModal(); };
+    Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
+    plotObject::shared().blockScaling = &BlockPantoComp::shared();
 }
 
 void wireBorders() {
@@ -146,11 +163,13 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wirePantographs();
     wireBorders();
     wireDesigner();
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();
+    wireEdgeToEdge();
     wirePlugins();
 }
 
