@@ -144,8 +144,12 @@ QLayout* frmMarkZoneOptions::makeControls() {
     const bool areSeveral = marking.marks().size() > 1;
     add("Previous", "marker-prev-mark", [this] { marking.goToMark(-1); })->setVisible(areSeveral);
     add("Next", "marker-next-mark", [this] { marking.goToMark(1); })->setVisible(areSeveral);
-    add("Left and Back", "marker-move-machine-left", [this] { marking.outAndBack(-1); })->setMinimumWidth(152);
-    add("Right and Back", "marker-move-machine-right", [this] { marking.outAndBack(1); })->setMinimumWidth(152);
+    add("Left and Back", "marker-move-machine-left", [this] {
+        marking.outAndBack(-1);
+    })->setMinimumWidth(152);
+    add("Right and Back", "marker-move-machine-right", [this] {
+        marking.outAndBack(1);
+    })->setMinimumWidth(152);
     btnPullBobbin = add("Pull Bobbin", "marker-pull-bobbin", [this] { marking.pullBobbinHere(); });
     btnStitch = add({}, {}, [this] { marking.stitchMark(); });
     btnStitch->setMinimumWidth(176);
