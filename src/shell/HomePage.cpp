@@ -136,6 +136,7 @@ QLayout* HomePage::makeCards(const Row& row) {
         PictureButton* const card = makeButton(button);
         setLook(card, "card");
         card->setIconSize({72, 72});
+        card->setMinimumSize(lowestCard, lowestCard);  // until the page knows its size
         cards.push_back({card, {button.width, button.height}});
         line->addWidget(card);
     }

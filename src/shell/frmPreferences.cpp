@@ -39,11 +39,18 @@ QIcon swatch(int colour) {
 frmPreferences::frmPreferences() : Form("frmPreferences", "Options") {
     auto* groups = new QHBoxLayout;
     groups->setSpacing(24);
+    QVBoxLayout* column = nullptr;
     // A group is there for the screen that the home screen opens by that word.
     const auto addGroup = [&](std::string_view title, std::string_view word) -> QFormLayout* {
         if (!homeFunctions::find(word)) return nullptr;
         auto* group = new QGroupBox(displayText(title));
-        groups->addWidget(group, 0, Qt::AlignTop);
+        // The small groups share the last column.
+        constexpr int mostColumns = 3;
+        if (groups->count() < mostColumns) {
+            groups->addLayout(column = new QVBoxLayout);
+            column->addStretch();
+        }
+        column->insertWidget(column->count() - 1, group);
         return new QFormLayout(group);
     };
     if (QFormLayout* rows = addGroup("Patterns", "selectandsew")) {

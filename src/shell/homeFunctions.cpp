@@ -9,6 +9,7 @@
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/pointToPoint/screen/openPointToPoint.h"
 #include "devtools/console/developerSettings.h"
 #include "devtools/console/frmDebug.h"
@@ -21,6 +22,7 @@
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/carriage/frmMoveTo.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
 #include "pattern/activeJob.h"
@@ -28,6 +30,7 @@
 #include "pattern/speedSource.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
+#include "quilt/layout/frmMorvane.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
 #include "shell/frmNotifications.h"
@@ -80,9 +83,13 @@ const HomeFunction advancedFeatures[] = {
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
+    {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
+    {"TemplateDesigner", "Template Designer",
+     [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
 };
 
 const HomeFunction* findFeature(std::string_view key) {
+    if (key == "CornerMaker" && !Utils::screens.cornerMaker) return nullptr;
     const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
     return found == std::end(advancedFeatures) ? nullptr : found;
 }
@@ -91,6 +98,12 @@ void openAdvancedFeatures(frmMaster& home) {
     frmZircalFeatures menu({}, [](std::string_view key) { return findFeature(key) != nullptr; });
     menu.showModal();
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
+}
+
+template <frmMorvane::Launch launch>
+void openQuiltLayout(frmMaster&) {
+    if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
+    frmMorvane(launch, [] { frmPreferences().showModal(); }).showModal();
 }
 
 void printPattern(frmMaster&) {
@@ -161,10 +174,14 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
+    {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
+    {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
+    {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},
     {"settings", "Settings", openSettings, true},
     {"sewingmachine", "Select Sewing Machine", selectSewingMachine, true},
     {"machinesettings", "Sewing Machine Settings", [](frmMaster&) { frmMachineSettings().showModal(); },

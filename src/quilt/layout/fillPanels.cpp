@@ -1,0 +1,154 @@
+#include "quilt/layout/fillPanels.h"
+
+#include "core/text/numbers.h"
+#include "quilt/blocks/blockCommands.h"
+#include "quilt/blocks/blockSelection.h"
+#include "ui/displayText.h"
+#include "ui/launchers.h"
+#include "ui/panel/ButtonGrid.h"
+#include "ui/panel/NumberField.h"
+#include "ui/panel/Switch.h"
+#include "ui/PictureButton.h"
+#include "ui/touchStyle.h"
+
+#include <QLabel>
+
+using namespace QuiltCtl;
+
+namespace {
+
+constexpr int nestedOption = 2;
+
+void askAndSend(Operation operation, std::string_view title, std::string_view most) {
+    const std::string answer = Utils::showKeypadInput(title, {}, "integer", most, "1");
+    if (!answer.empty()) applyToSelectedBlocks(operation, numbers::toFloat(answer));
+}
+
+}  // namespace
+
+// Repeats
+
+RepeatPanel::RepeatPanel()
+    : txtRowFill(add(new NumberField("Count", {.lower = 1, .step = 1, .decimals = 0}))),
+      optFill(add(new ChoiceGrid(
+          3, {{"Centered", "equal-distance"}, {"To Edges", "equal-ends"}, {"Nested", "continuous"}}))),
+      chkNextByEnds(add(new Switch("Nest by ends"))),
+      lblOverlay(addNote("Warning: When not Nested, patterns that have the same width as their block are "
+                         "placed on top of each other!")) {
+    setLook(lblOverlay, "alert");
+    txtRowFill->onTouch = [] { askAndSend(Operation::repeatCount, "Pattern Repeat Count", "1000"); };
+    connect(txtRowFill, &NumberField::changed, this,
+            [](double count) { applyToSelectedBlocks(Operation::repeatCount, static_cast<float>(count)); });
+    connect(optFill, &ChoiceGrid::chose, this, &RepeatPanel::chooseFill);
+    connect(chkNextByEnds, &Switch::clicked, this, [this] { chooseFill(nestedOption); });
+}
+
+void RepeatPanel::chooseFill(int option) {
+    const int nesting = chkNextByEnds->isChecked() ? Block::nestedByEnds : Block::nested;
+    for (const Cell cell : selectedCells())
+        doBlockCommand(Operation::fillMode, cell,
+                       static_cast<float>(option == nestedOption ? nesting : option));
+    applyToSelectedBlocks(Operation::repeatCount, static_cast<float>(txtRowFill->value()));
+}
+
+void RepeatPanel::showBlock(const Block& block) {
+    txtRowFill->setValue(std::max(block.Qty, 1));
+    optFill->setChosen(block.NestMode == Block::nested ? nestedOption : block.NestMode);
+    chkNextByEnds->setChecked(block.NestMode == Block::nestedByEnds);
+    lblOverlay->setVisible(overLayWarningCheck());
+}
+
+// Triangles
+
+TrianglePanel::TrianglePanel()
+    : btnTriangles(add(new ChoiceGrid(3, {{"Diagonal 1", "Tabs Diagonal 1"},
+                                          {"Diagonal 2", "Tabs Diagonal 2"},
+                                          {"Criss Cross", "Tabs Criss Cross"}}))) {
+    connect(btnTriangles, &ChoiceGrid::chose, this,
+            [](int index) { chooseTriangleLayout(Block::diagonal1 + index); });
+    for (Switch*& box : optTriDraw) {
+        box = add(new Switch("Triangle"));
+        connect(box, &Switch::clicked, this, &TrianglePanel::sendTriangles);
+    }
+    add(new ButtonGrid(1))->add("All Triangles", "reset-long", [] {
+        chooseTriangleLayout(tools.triangleLayout);
+    });
+    addNote("For a whole block again, choose a spacing on the Repeat page.");
+}
+
+void TrianglePanel::sendTriangles() {
+    int wanted = 0;
+    for (std::size_t i = 0; i < optTriDraw.size(); ++i)
+        if (optTriDraw.at(i)->isChecked()) wanted |= 1 << i;
+    applyToSelectedBlocks(Operation::triangles, static_cast<float>(wanted));
+}
+
+void TrianglePanel::showBlock(const Block& block) {
+    using Names = std::array<std::string_view, 4>;
+    constexpr std::array namesOfLayouts{Names{"Upper left", "", "Lower right", ""},
+                                        Names{"", "Upper right", "", "Lower left"},
+                                        Names{"Top", "Right", "Bottom", "Left"}};
+    const int layout = block.NestMode - Block::diagonal1;
+    const bool hasTriangles = layout >= 0 && layout < std::ssize(namesOfLayouts);
+    tools.triangleLayout = hasTriangles ? block.NestMode : Block::diagonal1;
+    btnTriangles->setChosen(layout);
+    for (std::size_t i = 0; i < optTriDraw.size(); ++i) {
+        const std::string_view name =
+            hasTriangles ? namesOfLayouts.at(static_cast<std::size_t>(layout)).at(i) : "";
+        optTriDraw.at(i)->setText(displayText(name));
+        optTriDraw.at(i)->setVisible(!name.empty());
+        optTriDraw.at(i)->setChecked((block.TriangleMode >> i & 1) != 0);
+    }
+}
+
+// Ripples
+
+struct RipplePanel::EdgeRules {
+    std::string name;
+    std::string_view keypadTitle;
+    Operation shape, waves, wavesBy, invert;
+};
+
+RipplePanel::RipplePanel() {
+    top = makeEdge({"Top", "Enter number of HALF repetitions", Operation::topEnvelope, Operation::topWaves,
+                    Operation::topWavesBy, Operation::invertTop});
+    bottom = makeEdge({"Bottom", "Enter the number of HALF repetitions.", Operation::bottomEnvelope,
+                       Operation::bottomWaves, Operation::bottomWavesBy, Operation::invertBottom});
+    chkBtmEn = add(new Switch("Bottom count follows top"));
+    chkBtmEn->setChecked(tools.bottomFollowsTop);
+    connect(chkBtmEn, &Switch::clicked, this, [](bool isOn) { tools.bottomFollowsTop = isOn; });
+    add(new ButtonGrid(1))->add("Reset Ripples", "re-initialize", [this] {
+        chkBtmEn->setChecked(tools.bottomFollowsTop = false);
+        applyToSelectedBlocks(Operation::resetRipples);
+    });
+}
+
+RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
+    const Edge edge{.optEnv = new ChoiceGrid(5),
+                    .txtReps = new NumberField(rules.name, {.lower = 0.5, .step = 0.5}),
+                    .chkInv = new Switch(rules.name + " upside down")};
+    for (QWidget* control : std::initializer_list<QWidget*>{edge.txtReps, edge.optEnv, edge.chkInv})
+        add(control);
+    for (const char* shape : {"normal", "zigzag", "hills", "valleys", "arches"})
+        edge.optEnv->add({}, shape)->setAccessibleName(displayText(rules.name + ' ' + shape));
+    connect(edge.optEnv, &ChoiceGrid::chose, this,
+            [rules](int shape) { applyToSelectedBlocks(rules.shape, static_cast<float>(shape)); });
+    edge.txtReps->onTouch = [rules] { askAndSend(rules.waves, rules.keypadTitle, "200"); };
+    edge.txtReps->onStep = [rules](int way) {
+        applyToSelectedBlocks(rules.wavesBy, 0.5F * static_cast<float>(way));
+    };
+    connect(edge.chkInv, &Switch::clicked, this,
+            [rules](bool isOn) { applyToSelectedBlocks(rules.invert, isOn); });
+    return edge;
+}
+
+void RipplePanel::Edge::show(int shape, float waves, int inversion) const {
+    optEnv->setChosen(shape);
+    txtReps->setValue(waves);
+    chkInv->setChecked(inversion == -1);
+}
+
+void RipplePanel::showBlock(const Block& block) {
+    top.show(block.ENVT, block.RepT, block.InvT);
+    bottom.show(block.ENVB, block.RepB, block.InvB);
+}

@@ -1,0 +1,74 @@
+// The quilt layout: the quilt with its blocks, and the tools that fill them. See quilt/blocks for what they
+// do.
+#pragma once
+
+#include "quilt/blocks/Quilt.h"
+#include "ui/Form.h"
+
+#include <functional>
+#include <string>
+
+class AdjustBlocksPanel;
+class BlocksPanel;
+class DesignFrame;
+class PictureButton;
+class QLabel;
+class QuiltCanvas;
+class RepeatPanel;
+class RipplePanel;
+class TrianglePanel;
+
+class frmMorvane : public Form, private QuiltCtl::View {
+  public:
+    /// For sewing and printing the screen begins by asking for a saved quilt.
+    enum class Launch { design, sew, print };
+
+    /// `showPreferences` opens the program's options, which stand above this room.
+    explicit frmMorvane(Launch launch, std::function<void()> showPreferences = {});
+    ~frmMorvane() override;
+
+  private:
+    void onLoad() override;
+    bool mayClose(Closer) override { return SaveQuiltPrompt(); }
+    void onUnload() override;
+
+    void makeBar();
+    void makePanel();
+    void makeShortcuts();
+
+    void showQuilt() override;
+    void showSelection() override;
+    void updateRvControls();
+    void showHint();
+    void updateDimensionsLabel();
+    void setQuiltFile(const std::string& path);
+
+    void showSelectMenu();
+    void showToolsMenu();
+    void showMoreMenu();
+
+    /// Whether to go on with something that replaces the quilt.
+    bool SaveQuiltPrompt();
+    bool saveQuilt();
+    bool openQuilt();
+    void newQuilt();
+    void setUpQuilt();
+    void mrvZoom();
+    void measure();
+    void sewAsSinglePattern();
+    void followSettings();
+
+    Launch launch;
+    std::function<void()> showPreferences;
+    std::string measurementText;
+
+    DesignFrame* frame;
+    QuiltCanvas* picQuilt;
+    QLabel* lblMorvDims;
+    PictureButton *btnZoom = nullptr, *btnPrint = nullptr;
+    BlocksPanel* fraBlocks = nullptr;
+    AdjustBlocksPanel* fraAdjust = nullptr;
+    RepeatPanel* fraBlockMerger = nullptr;
+    TrianglePanel* fraTriangles = nullptr;
+    RipplePanel* fraEnvelopes = nullptr;
+};

@@ -1,0 +1,102 @@
+#include "quilt/layout/frmQuiltSetup.h"
+
+#include "core/text/numbers.h"
+#include "quilt/blocks/Quilt.h"
+#include "quilt/blocks/QuiltFiler.h"
+#include "ui/dialogLayout.h"
+#include "ui/launchers.h"
+#include "ui/panel/NumberField.h"
+#include "ui/panel/Panel.h"
+#include "ui/PictureButton.h"
+#include "ui/touchStyle.h"
+
+#include <QVBoxLayout>
+
+using numbers::toText;
+
+frmQuiltSetup::frmQuiltSetup()
+    : Form("frmQuiltSetup", "Quilt Setup"),
+      across{{QuiltCtl::state.quilt.Columns, QuiltCtl::state.quilt.BlockWidth}},
+      down{{QuiltCtl::state.quilt.rows, QuiltCtl::state.quilt.BlockHeight}} {
+    auto* groups = new Panel;
+    groups->setMinimumWidth(360);
+    Panel* const counts = groups->addGroup("Number of Blocks");
+    across.txtCount = counts->add(makeCount(across, "Across"));
+    down.txtCount = counts->add(makeCount(down, "Down"));
+    Panel* const blocks = groups->addGroup("Block Sizing");
+    across.txtBlockSize = blocks->add(makeSize(across, "Block Width", &QuiltAxis::blockSize));
+    down.txtBlockSize = blocks->add(makeSize(down, "Block Height", &QuiltAxis::blockSize));
+    Panel* const quilt = groups->addGroup("Quilt Sizing");
+    across.txtQuiltSize = quilt->add(makeSize(across, "Quilt Width", &QuiltAxis::quiltSize));
+    down.txtQuiltSize = quilt->add(makeSize(down, "Quilt Height", &QuiltAxis::quiltSize));
+
+    auto* btnBlockSetupOK = new PictureButton("OK");
+    auto* btnBlockSetupCancel = new PictureButton("Cancel");
+    setLook(btnBlockSetupOK, "primary");
+    connect(btnBlockSetupOK, &PictureButton::clicked, this, &frmQuiltSetup::accept);
+    connect(btnBlockSetupCancel, &PictureButton::clicked, this, &frmQuiltSetup::unload);
+    QVBoxLayout* const page = dialogPage(*this);
+    page->addWidget(groups);
+    page->addLayout(answerRow({btnBlockSetupCancel, btnBlockSetupOK}));
+    showNumbers();
+}
+
+NumberField* frmQuiltSetup::makeCount(Side& side, const std::string& caption) {
+    auto* field =
+        new NumberField(caption, {.lower = 1, .upper = Quilt::mostBlocks, .step = 1, .decimals = 0});
+    const auto setCount = [this, &side](double count) {
+        side.axis.count = std::clamp(numbers::toInt32(count), 1, Quilt::mostBlocks);
+        change(side);
+    };
+    field->onTouch = [&side, caption, setCount] {
+        const std::string answer =
+            Utils::showKeypadInput("Blocks " + caption + " Quilt: " + toText(side.axis.count), {}, "integer",
+                                   toText(Quilt::mostBlocks), "1");
+        setCount(answer.empty() ? side.axis.count : numbers::toDouble(answer));
+    };
+    connect(field, &NumberField::changed, this, setCount);
+    return field;
+}
+
+NumberField* frmQuiltSetup::makeSize(Side& side, const std::string& caption, double QuiltAxis::*size) {
+    auto* field = new NumberField(caption, {.unit = "in"});
+    field->onTouch = [this, &side, caption, size] {
+        const std::string answer =
+            Utils::showKeypadInput(caption + ": " + toText(static_cast<float>(side.axis.*size)), {},
+                                   "fraction", toText(QuiltAxis::QMAX), toText(QuiltAxis::QMIN));
+        if (!answer.empty()) side.axis.*size = numbers::toDouble(answer);
+        side.axis.fromQuilt = size == &QuiltAxis::quiltSize;
+        change(side);
+    };
+    return field;
+}
+
+void frmQuiltSetup::change(Side& side) {
+    side.axis.keepConsistent();
+    showNumbers();
+    quiltChanged = true;
+    applySetup();
+}
+
+void frmQuiltSetup::showNumbers() {
+    for (const Side* side : {&across, &down}) {
+        side->txtCount->setValue(side->axis.count);
+        side->txtBlockSize->setValue(side->axis.blockSize);
+        side->txtQuiltSize->setValue(side->axis.quiltSize);
+    }
+}
+
+void frmQuiltSetup::applySetup() {
+    QuiltCtl::setupQuilt(QuiltAxis::makeQuilt(across.axis, down.axis));
+}
+
+void frmQuiltSetup::accept() {
+    applySetup();
+    QuiltFiler::pushQuiltUndo();
+    quiltChanged = false;
+    unload();
+}
+
+void frmQuiltSetup::onUnload() {
+    if (quiltChanged) QuiltFiler::takeBackChanges();
+}

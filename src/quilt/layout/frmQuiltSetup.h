@@ -1,0 +1,34 @@
+// Sets the size of the quilt and of its blocks. The quilt behind the dialog follows at once; "OK" makes that
+// a step to undo, and every other way out takes it back.
+#pragma once
+
+#include "quilt/blocks/QuiltAxis.h"
+#include "ui/Form.h"
+
+#include <string>
+
+class NumberField;
+class Panel;
+
+class frmQuiltSetup : public Form {
+  public:
+    frmQuiltSetup();
+
+  private:
+    struct Side {
+        QuiltAxis axis;
+        NumberField *txtCount = nullptr, *txtBlockSize = nullptr, *txtQuiltSize = nullptr;
+    };
+
+    void onUnload() override;
+
+    NumberField* makeCount(Side& side, const std::string& caption);
+    NumberField* makeSize(Side& side, const std::string& caption, double QuiltAxis::*size);
+    void change(Side& side);
+    void showNumbers();
+    void applySetup();
+    void accept();
+
+    Side across, down;
+    bool quiltChanged = false;
+};

@@ -1,0 +1,262 @@
+#include "geometry/points/pointListText.h"
+#include "journeys/Journey.h"
+#include "pattern/Flatten.h"
+#include "quilt/blocks/blockSelection.h"
+#include "quilt/blocks/QuiltFiler.h"
+#include "quilt/blocks/quiltOutput.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/model/zoneQuilt.h"
+
+using QuiltCtl::Blocks;
+
+namespace {
+
+class QuiltLayoutJourney : public Journey {
+  protected:
+    /// Folders are counted from the one that was used last.
+    void readPattern(std::string_view pattern) {
+        touch("Read Pattern");
+        chooseFile(pattern);
+    }
+    void choose(std::string_view menu, std::string_view entry) {
+        touch(menu);
+        touch(entry);
+    }
+    void openSample(std::string_view function) {
+        touch(function);
+        chooseFile("Hearts and Blossoms");
+    }
+};
+
+/// About two to a stitch.
+std::vector<MyPoint> pointsAlongFlatLines() {
+    constexpr double apart = 0.05;
+    std::vector<MyPoint> points;
+    double along = 0;
+    for (const PlotLine& line : Flatten::state.flatLines) {
+        for (; along < line.length(); along += apart) {
+            const auto share = static_cast<float>(along / line.length());
+            points.push_back({std::lerp(line.x1, line.x2, share), std::lerp(line.y1, line.y2, share)});
+        }
+        along -= line.length();
+    }
+    return points;
+}
+
+/// The points that are farther than a stitch or two from all of the others.
+std::vector<MyPoint> strays(std::vector<MyPoint> points, const std::vector<MyPoint>& others) {
+    std::erase_if(points, [&](MyPoint point) {
+        return std::ranges::any_of(others, [&](MyPoint other) {
+            return std::fabs(other.x - point.x) < 0.2F && std::fabs(other.y - point.y) < 0.2F;
+        });
+    });
+    return points;
+}
+
+}  // namespace
+
+TEST_F(QuiltLayoutJourney, shapesBlocksAndSavesTheQuilt) {
+    touch("Quilt Layout");
+    expectText("Quilt: 40 x 40");
+    takePicture("frmMorvane-empty");
+    touch("Setup");
+    touch("Across -");
+    setNumber("Down", "3");
+    setNumber("Block Width", "10");
+    setNumber("Quilt Height", "30");
+    touch("OK");
+    expectText("Quilt: 40 x 30       Block: 10 x 10");
+
+    readPattern(R"(Block\Feather Wreath)");
+    touch("Place");
+    expectText("To place a pattern, select at least one block.");
+    touch("OK");
+    touch("Checkerboard Select");
+    touch("Place");
+    touch("Invert Select");
+    readPattern("Garden Snail");
+    touch("Place");
+    takePicture("frmMorvane-blocks");
+    touch("Adjust");
+    touch("Step Size");
+    touch("Wider");
+    takePicture("frmMorvane-size");
+    touch("Move");
+    touch("Up");
+    touch("Rotate");
+    touch("Rotate CW");
+    touch("Undo");
+    expectText("Rotation: 0°");
+    touch("Redo");
+    expectText("Rotation: -90°");
+    takePicture("frmMorvane-rotate");
+
+    choose("Select", "Unselect All");
+    touchAt({-1, 25});
+    touch("Repeat");
+    setNumber("Count", "2");
+    touch("Nested");
+    takePicture("frmMorvane-repeat");
+    touch("Ripple");
+    touch("Top hills");
+    touch("Bottom count follows top");
+    touch("Top +");
+    takePicture("frmMorvane-ripple");
+    touchAt({41, 25});
+    touchAt({5, 5});
+    touch("Blocks");
+    readPattern(R"(Up\Triangle\Water Lily)");
+    touch("Place");
+    touch("Triangle");
+    touch("Criss Cross");
+    touch("Zoom");
+    touch("Top");
+    takePicture("frmMorvane-triangles");
+    touch("Blocks");
+    touch("Delete");
+    expectNoText("Touch Zoom again");
+    touch("Undo");
+
+    touch("Setup");
+    touch("No");
+    touch("Down +");
+    touch("Cancel");
+    expectText("Quilt: 40 x 30");
+    touch("Back");
+    touch("Yes");
+    saveAs("Sampler");
+    expectWindow("frmMaster");
+    then([&] {
+        QuiltFiler::loadDefaultQuilt();
+        ASSERT_TRUE(QuiltFiler::readQuiltFile(folder.path(R"(Quilts\Sampler.qlt)")));
+        EXPECT_EQ(Blocks({0, 0}).TriangleMode, 14);
+        EXPECT_EQ(Blocks({1, 0}).rotate, -90);
+        EXPECT_FLOAT_EQ(Blocks({1, 0}).ScaleH, 1.05F);
+        EXPECT_FLOAT_EQ(Blocks({1, 0}).ScootV, -0.3F);
+        EXPECT_EQ(Blocks({3, 2}).Qty, 2);
+        EXPECT_EQ(Blocks({3, 2}).NestMode, Block::nested);
+        EXPECT_EQ(Blocks({3, 2}).RepB, 1.5F);
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
+    takePicture("frmMaster-quilts");
+    openSample("Print a Quilt");
+    expectWindow("frmPrint");
+    takePicture("frmPrint-quilt");
+    touch("Back");
+    expectWindow("frmMorvane");
+    takePicture("frmMorvane-sample");
+    touch("Sew");
+    expectText("You must select at least one pattern to stitch.");
+    touch("OK");
+    choose("More", "Copyright Information");
+    touch("OK");
+    choose("More", "Preferences");
+    touch("Row wrap");
+    touch("OK");
+
+    touchAt({20, 20});
+    choose("More", "Plug-ins");
+    touch("Export");
+    touch("No");
+    saveAs("Wreath");
+    then([&] { EXPECT_FALSE(folder.read(R"(Patterns\Continous Line\Wreath.dxf)").empty()); });
+    touch("Sew as Single Pattern");
+    expectWindow("frmPlacement");
+    touch("Back");
+    expectWindow("frmMorvane");
+    choose("More", "New");
+    touch("No");
+    then([] { EXPECT_TRUE(QuiltCtl::allBlocksEmpty()); });
+    touch("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    touch("Setup");
+    setNumber("Across", "4");
+    setNumber("Down", "3");
+    setNumber("Block Width", "1");
+    setNumber("Block Height", "4");
+    touch("OK");
+    readPattern(R"(Border Sets\Heart Corner)");
+    touchAt({0.5, 2});
+    touch("Place");
+    readPattern("Heart Border");
+    touchAt({0.5, 2});
+    touchAt({1.5, 2});
+    touch("Place");
+    choose("Tools", "Quick Border");
+    drag({{1.5, 6}, {2.5, 7}});
+    touch("Merge");
+    readPattern(R"(Up\Block\Garden Snail)");
+    touch("Place");
+    choose("Select", "Select All");
+    takePicture("frmMorvane-sampler");
+    touch("Sew");
+    touch("No");
+    expectText("Save it now?");
+    touch("No");
+
+    std::vector<MyPoint> sewn;  // where it lies on the quilt
+    const auto sewZone = [&](int row) {
+        sewAsShown();
+        then([&, row] {
+            const DesignBox zone = zoneQuilt::shared().zone({row, 0}).box;
+            for (const MyPoint stitch : controller.sewnPath())
+                sewn.push_back({stitch.x - 2 + zone.lft, stitch.y - 1 + zone.top});
+        });
+        press("Next Zone");
+    };
+    expectText("Zone 1");
+    pressAt({2, 1}, "Corner A");
+    touch("OK");
+    sewZone(0);
+    expectWindow("frmMarkZoneOptions");
+    wait(500);
+    touch("One Stitch");
+    touch("Single Stitch");
+    touch("Next");
+    touch("Single Stitch");
+    touch("OK");
+    touch("Yes");
+    for (int advice = 0; advice < 3; ++advice)
+        touch("OK");
+    expectText("Zone 2");
+    pressAt({2, 1}, "Corner A");
+    sewZone(1);
+    expectText("Your quilt is finished");
+    touch("Yes");
+    expectText("Do you wish to save your existing Quilt Design first?");
+    touch("No");
+    expectWindow("frmMaster");
+    then([&] {
+        EXPECT_EQ(QuiltInterfaceHolder::shared().patterns().size(), 11U);
+        PatternCtl::plotQuiltForOutput();
+        const auto laidOut = pointsAlongFlatLines();
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, measuresItsBlocksWithTheNeedle) {
+    plugInCarriage();
+    openSample("Sew a Quilt");
+    choose("Tools", "Ruler");
+    expectWindow("frmRovanta");
+    press("Block");
+    pressAt({2, 1}, "Start Point");
+    pressAt({11, 8}, "End Point");
+    press("Accept");
+    expectText("Quilt: 45 x 35       Block: 9 x 7");
+    touch("Undo");
+    expectText("Quilt: 40 x 40");
+    go();
+}
