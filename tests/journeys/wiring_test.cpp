@@ -80,7 +80,6 @@ std::map<std::string, bool> allSlots() {
 const std::set<std::string> stillToCome = {
     "HelpPanel::manager",
     "rvQuiltTransformations::state.placeVirtualLongarm",
-    "sewingJob::tools.clippingRegions",
     "sewingJob::tools.isTeaching",
     "sewingJob::tools.loadPlacedBorders",
     "sewingJob::tools.startVirtualLongarm",

@@ -15,8 +15,8 @@ class ClipOutline {
     /// Throws as checkPlaces() does.
     explicit ClipOutline(const Path& corners);
 
-    /// Adds what is kept to the pieces, in the path's order and direction and with its very points. The path is
-    /// split only where something is taken away.
+    /// Adds what is kept to the pieces, in the path's order and direction and with its very points. The path
+    /// is split only where something is taken away.
     void cut(const Path& path, Keep keep, Paths& pieces) const;
     /// Whether keeping out would take something away.
     bool isEnteredBy(const Path& path) const;

@@ -49,7 +49,8 @@ Paths run(std::string_view command, Elements elements) {
     }
     if (command != "do union" && command != "do keep in" && command != "do keep out")
         throw ClipError("There is no such command.");
-    if (!loaded.subject || !loaded.clip) throw ClipError("The subject and the clip path have to be loaded first.");
+    if (!loaded.subject || !loaded.clip)
+        throw ClipError("The subject and the clip path have to be loaded first.");
     if (command == "do union") return unite(*loaded.subject, *loaded.clip);
     const ClipOutline outline(*loaded.clip);
     Paths pieces;
@@ -77,7 +78,8 @@ std::string readClipEngineReply() {
 std::string clipPathsKeepInOut(std::string_view subjects, std::string_view clips, bool keepOut) {
     std::string kept;
     attempt(keepOut ? "do keep out" : "do keep in", [&] {
-        kept = pathsText(*trimBackground(readPaths(subjects), readPaths(clips), keepOut ? Keep::out : Keep::in));
+        kept =
+            pathsText(*trimBackground(readPaths(subjects), readPaths(clips), keepOut ? Keep::out : Keep::in));
     });
     return kept;
 }
@@ -98,8 +100,14 @@ bool attempt(std::string_view context, const std::function<void()>& work) {
     } catch (const ClipError& error) {
         reason = error.what();
     }
-    const std::vector<std::string> report{
-        "Unhandled Exception", std::string(34, '-'), "", "Context:", std::string(context), "", "Error Message:", reason};
+    const std::vector<std::string> report{"Unhandled Exception",
+                                          std::string(34, '-'),
+                                          "",
+                                          "Context:",
+                                          std::string(context),
+                                          "",
+                                          "Error Message:",
+                                          reason};
     TsUtilities::tsMessageBox("Clipper Engine Error", text::join(report, text::lineEnd), "OK");
     return false;
 }

@@ -60,7 +60,8 @@ void NoctenEntity::toObject(std::string_view record) {
 }
 
 void NoctenEntity::plot(platform::Picture& picture, Look look) const {
-    plotOutline(picture, points, look == Look::withSelection && selected ? plotColours::guide : plotColours::red, 2);
+    plotOutline(picture, points,
+                look == Look::withSelection && selected ? plotColours::guide : plotColours::red, 2);
 }
 
 void NoctenEntity::plotHighlight(platform::Picture& picture) const {

@@ -22,7 +22,8 @@ namespace {
 
 std::vector<int> indexesOf(std::string_view selection) {
     std::vector<int> indexes;
-    text::forEachPiece(selection, ",", [&](std::string_view entry) { indexes.push_back(numbers::toInt(entry)); });
+    text::forEachPiece(selection, ",",
+                       [&](std::string_view entry) { indexes.push_back(numbers::toInt(entry)); });
     return indexes;
 }
 
@@ -165,7 +166,8 @@ bool NoctenManager::joinRegions(std::string_view selection) {
     }
     const int low = std::min(indexes[0], indexes[1]), high = std::max(indexes[0], indexes[1]);
     Paths joined;
-    if (!ClipperController::attempt("do union", [&] { joined = unite({regions[low].points}, regions[high].points); }))
+    if (!ClipperController::attempt("do union",
+                                    [&] { joined = unite({regions[low].points}, regions[high].points); }))
         return false;
     addPattern(joined);
     const auto question = "Would you like to delete the 2 regions \r\nthat were used to make this join?";
@@ -186,11 +188,13 @@ std::string NoctenManager::doEcho(std::string_view command) const {
     if (side == "ECHOINSIDE" || side == "ECHOOUTSIDE") {
         const Paths outlines = getRegions(viewTag(command, "SELECTED"));
         const int last = numbers::toInt16(numbers::toDouble(viewTag(command, "ECHOCOUNT")));
-        const double spacing = numbers::toDouble(viewTag(command, "ECHOSPACING")) * (side == "ECHOINSIDE" ? -1 : 1);
+        const double spacing =
+            numbers::toDouble(viewTag(command, "ECHOSPACING")) * (side == "ECHOINSIDE" ? -1 : 1);
         const std::string corners = text::upperCase(viewTag(command, "CORNERTYPE"));
         ClipperController::attempt("do poly offset", [&] {
             Progress progress("Creating Echos");
-            for (int i = viewTag(command, "INCLUDE") == "TRUE" ? 0 : 1; i <= last && progress.goOn(i, last + 1); ++i)
+            for (int i = viewTag(command, "INCLUDE") == "TRUE" ? 0 : 1;
+                 i <= last && progress.goOn(i, last + 1); ++i)
                 echoes.push_back(pathsText(offsetOutlines(outlines, spacing * i, corners)));
         });
     }

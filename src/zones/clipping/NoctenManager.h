@@ -1,6 +1,6 @@
 // The clipping regions, which last until the program ends, and the pattern over which they are drawn. The
-// clipping screen edits them; the sewing screen and the fill designer show them. Indexes count from 0; what is
-// asked of a region that is not there does nothing.
+// clipping screen edits them; the sewing screen and the fill designer show them. Indexes count from 0; what
+// is asked of a region that is not there does nothing.
 #pragma once
 
 #include "zones/clipping/NoctenEntity.h"
@@ -71,7 +71,8 @@ class NoctenManager {
     void refreshNoctens(platform::Picture& picture, NoctenEntity::Look look) const;
     /// While the current region is being edited: all others become part of the kept picture.
     void lockForEdit(platform::Picture& picture) const;
-    void plotCurrentRegion(platform::Picture& picture, NoctenEntity::Look look = NoctenEntity::Look::plain) const;
+    void plotCurrentRegion(platform::Picture& picture,
+                           NoctenEntity::Look look = NoctenEntity::Look::plain) const;
     /// All closed and alike, as other screens show them beside their own work.
     void drawNoctenLayer(platform::Picture& picture) const;
 

@@ -32,7 +32,8 @@ void setBackgroundData(std::string_view line) {
 }  // namespace
 
 std::string clipping::patchRegions(std::string_view path, std::string_view selection) {
-    return ClipperController::clipPathsKeepInOut(path, pathsText(NoctenManager::shared().getRegions(selection)), true);
+    return ClipperController::clipPathsKeepInOut(
+        path, pathsText(NoctenManager::shared().getRegions(selection)), true);
 }
 
 std::string clipping::holeRegions(std::string_view path, std::string_view selection) {
@@ -75,7 +76,8 @@ std::string NoctenScript::showScript() const {
         const std::string echoes(viewTag(line, "ECHOCOUNT"));
         if (sub.empty() && !echoes.empty()) command += ' ' + echoes;
         rows.push_back(padString(numbers::toText(static_cast<int>(rows.size())), 2, 2, " ") + ' ' +
-                       padString(command, 16, 0, " ") + (sub.empty() ? selected : padString(sub, 10, 0, " ")));
+                       padString(command, 16, 0, " ") +
+                       (sub.empty() ? selected : padString(sub, 10, 0, " ")));
     }
     return text::join(rows, text::lineEnd);
 }
@@ -120,7 +122,8 @@ void NoctenScript::paintScriptLine(platform::Picture& picNocten, std::string_vie
     } else {
         for (const Path& region : NoctenManager::shared().getNoctenRegionsAll()) {
             polygonMasks::makePatch(picDest, region);
-            if (viewTag(line, "SEWBORDER") == "SEWBORDER") plotPaths(picDest, Paths{closed(region)}, plotColours::blue, 1);
+            if (viewTag(line, "SEWBORDER") == "SEWBORDER")
+                plotPaths(picDest, Paths{closed(region)}, plotColours::blue, 1);
         }
     }
     picNocten.setPicture(picDest.image());
@@ -151,7 +154,8 @@ void NoctenScript::replayScript(platform::Picture& picNocten) {
 
 void NoctenScript::scriptSetBackground(platform::Picture& picNocten) {
     const bool isWord = currentBackground == "NONE" || (hasScript() && currentBackground == "PATTERN");
-    const std::string sub = hasScript() ? (isWord ? currentBackground : "NEW") : (isWord ? "INIT-NONE" : "INIT-ALL");
+    const std::string sub =
+        hasScript() ? (isWord ? currentBackground : "NEW") : (isWord ? "INIT-NONE" : "INIT-ALL");
     std::string line = makeTag("SETBACKGROUND", "CMD") + "\r\n" + makeTag(sub, "SUBCMD");
     if (!isWord) line += "\r\n" + makeTag(currentBackground, "PATHDATA");
     if (!hasScript()) {

@@ -13,8 +13,8 @@ namespace clipping {
 
 using Location = PathInfo::Location;
 
-PathArranger::PathArranger(const Paths& sources, Paths fragments, const Paths& borders, const Path& clipBoundary,
-                           const ZoneSides& zone)
+PathArranger::PathArranger(const Paths& sources, Paths fragments, const Paths& borders,
+                           const Path& clipBoundary, const ZoneSides& zone)
     : clippedPathPoints(std::move(fragments)), pen{zone.startPoint} {
     std::vector<Bounds> boxes;
     for (const Path& border : borders) {
@@ -73,14 +73,15 @@ Paths PathArranger::arrangePaths() {
         if (!first) break;
         beginRun();
         takePath(*first);
-        while (pen.isClipped() && continueAlongRegion()) {}
+        while (pen.isClipped() && continueAlongRegion()) {
+        }
     }
     if (sewRegions) sewUnsewnRegions();
     return runs;
 }
 
-/// In the order of the fragments, an end replaces the choice when it is nearer than that one's distance in whole
-/// inches. So only those can win that are about as near as the nearest.
+/// In the order of the fragments, an end replaces the choice when it is nearer than that one's distance in
+/// whole inches. So only those can win that are about as near as the nearest.
 std::optional<PathArranger::Entry> PathArranger::findNearestEnd(const Starts& starts) const {
     const int nearest = starts.left->nearest(pen.point);
     if (nearest < 0) return {};
@@ -137,7 +138,8 @@ bool PathArranger::takeNearestAlongBorder(const PathToHighways::Groups& groups) 
     std::ranges::sort(candidates);
     for (const auto& [length, group, fragment, end] : candidates) {
         const Path route = routes.findShortestPath(pen, clippedPaths[fragment].ends[end]);
-        if (std::ranges::any_of(keptOut, [&](const ClipOutline& outline) { return outline.isEnteredBy(route); }))
+        if (std::ranges::any_of(keptOut,
+                                [&](const ClipOutline& outline) { return outline.isEnteredBy(route); }))
             continue;
         travel(route);
         takePath({fragment, end});
@@ -179,8 +181,9 @@ void PathArranger::sewUnsewnRegions() {
     std::vector<const Path*> outlines;
     for (Region& region : regions)
         if (!std::exchange(region.isBorderSewn, true)) outlines.push_back(&region.routes.outline());
-    std::ranges::stable_sort(outlines, {},
-                             [&](const Path* outline) { return MyMath::distancePoints(pen.point, outline->front()); });
+    std::ranges::stable_sort(outlines, {}, [&](const Path* outline) {
+        return MyMath::distancePoints(pen.point, outline->front());
+    });
     for (const Path* outline : outlines) {
         beginRun();
         travel(*outline);
@@ -236,7 +239,8 @@ std::string PathArranger::pathReport() const {
     std::vector<std::string> lines{
         makeTag(toText(here), "REGIONIDX"),
         makeTag(listPaths([&](const PathInfo& path) { return path.touchesRegion(here); }), "ALL"),
-        makeTag(listPaths([](const PathInfo& path) { return !path.consumed && path.touchesRegion(-1); }), "REMAINING"),
+        makeTag(listPaths([](const PathInfo& path) { return !path.consumed && path.touchesRegion(-1); }),
+                "REMAINING"),
         makeTag(listText(ways.laneStack), "STACK"),
         "",
         makeTag(listPaths([&](const PathInfo& path) {
@@ -249,19 +253,23 @@ std::string PathArranger::pathReport() const {
         makeTag(listText(ways.getMultiLanes()), "MULTILANES"),
         makeTag(listText(ways.getReturnRoutes()), "RETURNROUTES"),
         makeTag(listText(ways.getDeadEnds()), "DEADENDS"),
-        "", "Path List", rule};
+        "",
+        "Path List",
+        rule};
     for (const auto& [entry, run, first, count] : pathList) {
         if (run > 0 && first == 0) lines.emplace_back("BREAK#:");
         const MyPoint* const points = runs[run].data() + first;
-        lines.push_back(entry.fragment < 0 ? "REGION:" + pathText(Path(points, points + count))
-                                           : (entry.end == 0 ? "PATH2S:" : "PATH2E:") + toText(entry.fragment));
+        lines.push_back(entry.fragment < 0
+                            ? "REGION:" + pathText(Path(points, points + count))
+                            : (entry.end == 0 ? "PATH2S:" : "PATH2E:") + toText(entry.fragment));
     }
     lines.insert(lines.end(), {"", "Clipped Fragments Properties", rule, ""});
     for (int index = 0; const PathInfo& path : clippedPaths)
-        lines.insert(lines.end(), {"Index:      " + toText(index++), "Consumed:   " + Utils::formatOnOff(path.consumed),
-                                   "Locations:  " + locationsOf(path),
-                                   "Regions:    " + toText(path.ends[0].region) + ':' + toText(path.ends[1].region),
-                                   "End Points: " + endPointsOf(path), ""});
+        lines.insert(lines.end(),
+                     {"Index:      " + toText(index++), "Consumed:   " + Utils::formatOnOff(path.consumed),
+                      "Locations:  " + locationsOf(path),
+                      "Regions:    " + toText(path.ends[0].region) + ':' + toText(path.ends[1].region),
+                      "End Points: " + endPointsOf(path), ""});
     lines.insert(lines.end(), {"Source Path Properties", rule, ""});
     for (int index = 0; const PathInfo& path : sourcePaths)
         lines.insert(lines.end(), {"Index:      " + toText(index++), "Locations:  " + locationsOf(path),

@@ -1,5 +1,5 @@
-// Puts the fragments of a trimmed pattern into as few runs as it can: where one ends on a region's outline, the
-// needle travels along that outline to the next. An arranger serves one arrangement.
+// Puts the fragments of a trimmed pattern into as few runs as it can: where one ends on a region's outline,
+// the needle travels along that outline to the next. An arranger serves one arrangement.
 #pragma once
 
 #include "geometry/points/NearestPoints.h"

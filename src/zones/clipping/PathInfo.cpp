@@ -30,7 +30,8 @@ ZoneSides ZoneSides::current() {
 int findRegionSegment(MyPoint point, const Path& outline) {
     for (std::size_t k = 0; k < outline.size(); ++k) {
         const MyPoint from = outline[k], to = outline[k + 1 < outline.size() ? k + 1 : 0];
-        const double distance = MyMath::distancePointToLineSegment(from.x, from.y, to.x, to.y, point.x, point.y);
+        const double distance =
+            MyMath::distancePointToLineSegment(from.x, from.y, to.x, to.y, point.x, point.y);
         if (distance >= 0 && distance < nearness) return static_cast<int>(k);
     }
     return -1;
@@ -56,7 +57,9 @@ void PathInfo::assignToRegion(const Paths& outlines, std::span<const Bounds> box
         const auto [x, y] = end.point;
         for (std::size_t i = 0; i < outlines.size() && end.region < 0; ++i) {
             const auto [low, high] = boxes[i];
-            if (x < low.x - nearness || x > high.x + nearness || y < low.y - nearness || y > high.y + nearness) continue;
+            if (x < low.x - nearness || x > high.x + nearness || y < low.y - nearness ||
+                y > high.y + nearness)
+                continue;
             end.segment = findRegionSegment(end.point, outlines[i]);
             if (end.segment >= 0) end.region = static_cast<int>(i);
         }
@@ -75,7 +78,8 @@ void setToInternal(std::span<PathInfo> fragments, std::span<const PathInfo> sour
             if (!end.isClipped()) continue;
             int first = -1;
             sourceEnds.visitNear(end.point, nearness, [&](int index) {
-                if ((first < 0 || index < first) && MyMath::distancePoints(end.point, points[index]) < nearness)
+                if ((first < 0 || index < first) &&
+                    MyMath::distancePoints(end.point, points[index]) < nearness)
                     first = index;
                 return nearness;
             });

@@ -6,8 +6,9 @@ namespace clipping {
 
 PathTo::PathTo(Path outline) : boundaryPoints(std::move(outline)), positions{0} {
     for (std::size_t k = 0; k < boundaryPoints.size(); ++k)
-        positions.push_back(positions.back() + MyMath::distancePoints(boundaryPoints[k],
-                                                                      boundaryPoints[(k + 1) % boundaryPoints.size()]));
+        positions.push_back(
+            positions.back() +
+            MyMath::distancePoints(boundaryPoints[k], boundaryPoints[(k + 1) % boundaryPoints.size()]));
 }
 
 double PathTo::positionOf(const End& end) const {
@@ -21,7 +22,8 @@ float PathTo::distance(double from, double to) const {
 }
 
 Path PathTo::findShortestPath(const End& from, const End& to) const {
-    const double ahead = positionOf(to) - positionOf(from) + (to.segment < from.segment ? positions.back() : 0);
+    const double ahead =
+        positionOf(to) - positionOf(from) + (to.segment < from.segment ? positions.back() : 0);
     const bool isForward = static_cast<float>(ahead) <= static_cast<float>(positions.back() - ahead);
     const auto count = static_cast<int>(boundaryPoints.size());
     Path route{from.point};

@@ -1,5 +1,5 @@
-// What is left to sew at one region's outline, for the path arranger: the fragments that come back to it, those
-// that end freely, and the lanes, which lead to other regions.
+// What is left to sew at one region's outline, for the path arranger: the fragments that come back to it,
+// those that end freely, and the lanes, which lead to other regions.
 #pragma once
 
 #include <array>
@@ -20,8 +20,8 @@ struct Stop {
 };
 using Stops = std::set<Stop>;
 
-/// The next one in each direction from a position, round the outline's beginning if need be; of several in one
-/// place the first. There has to be one.
+/// The next one in each direction from a position, round the outline's beginning if need be; of several in
+/// one place the first. There has to be one.
 std::array<Stop, 2> neighbours(const Stops& stops, double position);
 
 class PathToHighways {

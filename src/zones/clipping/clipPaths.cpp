@@ -33,7 +33,8 @@ Paths readPaths(std::string_view list) {
         text::forEachPiece(section, ":", [&](std::string_view entry) {
             if (entry.empty()) return;
             path.emplace_back().toObject(entry);
-            if (!isPlace(path.back())) throw ClipError("This is no point: " + std::string(entry.substr(0, 40)));
+            if (!isPlace(path.back()))
+                throw ClipError("This is no point: " + std::string(entry.substr(0, 40)));
         });
         if (!path.empty()) paths.push_back(std::move(path));
     });

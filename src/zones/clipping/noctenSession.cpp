@@ -28,8 +28,9 @@ bool write(SewCode code) {
 }  // namespace
 
 void toString() {
-    state.stateText = makeTag(Utils::formatOnOff(NoctenManager::shared().showBackground), "BACKGROUND") + "\r\n" +
-                      makeTag(state.majorMode, "MAJORMODE") + "\r\n" + makeTag(state.sewBorder, "SEWBORDER");
+    state.stateText = makeTag(Utils::formatOnOff(NoctenManager::shared().showBackground), "BACKGROUND") +
+                      "\r\n" + makeTag(state.majorMode, "MAJORMODE") + "\r\n" +
+                      makeTag(state.sewBorder, "SEWBORDER");
 }
 
 void toObject(std::string_view command) {
@@ -41,14 +42,17 @@ void toObject(std::string_view command) {
 
 SewCode readOptions() {
     const std::string digits = getTag(fileManager::readTextFile(optionsFile()), "OPTIONS");
-    const SewCode code = digits == "00" ? SewCode::plain : digits == "10" ? SewCode::border : SewCode::continuous;
+    const SewCode code = digits == "00"   ? SewCode::plain
+                         : digits == "10" ? SewCode::border
+                                          : SewCode::continuous;
     write(code);
     return code;
 }
 
 void saveOptions(SewCode code) {
     if (!write(code))
-        TsUtilities::tsMessageBox("", "This choice could not be saved. It holds until the screen is left.", "OK");
+        TsUtilities::tsMessageBox("", "This choice could not be saved. It holds until the screen is left.",
+                                  "OK");
 }
 
 }  // namespace noctenSession

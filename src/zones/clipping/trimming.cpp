@@ -20,7 +20,8 @@ void addBorderPieces(const Path& region, Paths pieces, Paths& borders) {
     if (pieces.size() == 1 && pieces[0].front().isEqualTo(pieces[0].back(), 2))
         return borders.push_back(std::move(pieces[0]));
     // The outline's own beginning is no cut.
-    if (pieces.size() > 1 && pieces.front().front() == region.front() && pieces.back().back() == region.front()) {
+    if (pieces.size() > 1 && pieces.front().front() == region.front() &&
+        pieces.back().back() == region.front()) {
         pieces.back().insert(pieces.back().end(), pieces.front().begin() + 1, pieces.front().end());
         pieces.front() = std::move(pieces.back());
         pieces.pop_back();
@@ -33,7 +34,8 @@ void addBorderPieces(const Path& region, Paths pieces, Paths& borders) {
 
 }  // namespace
 
-std::optional<Paths> trimBackground(const Paths& sections, const Paths& regions, Keep keep, const GoOn& goOn) {
+std::optional<Paths> trimBackground(const Paths& sections, const Paths& regions, Keep keep,
+                                    const GoOn& goOn) {
     const std::vector<ClipOutline> outlines = outlinesOf(regions);
     const double steps = static_cast<double>(sections.size() * outlines.size());
     double step = 0;

@@ -1,5 +1,5 @@
-// Trims a pattern by the clipping regions, and makes of it what is to be sewn. All of it throws a ClipError for
-// a point that is none; outlines of fewer than three points are passed over.
+// Trims a pattern by the clipping regions, and makes of it what is to be sewn. All of it throws a ClipError
+// for a point that is none; outlines of fewer than three points are passed over.
 #pragma once
 
 #include "zones/clipping/clipPaths.h"
@@ -15,7 +15,8 @@ using GoOn = std::function<bool(int done, int all)>;
 
 /// Section by section: what lies outside all regions, or what lies in each of them, so that an overlap comes
 /// twice. Nothing when it was stopped.
-std::optional<Paths> trimBackground(const Paths& sections, const Paths& regions, Keep keep, const GoOn& goOn = {});
+std::optional<Paths> trimBackground(const Paths& sections, const Paths& regions, Keep keep,
+                                    const GoOn& goOn = {});
 
 /// The outlines within the work area. One that the area cuts goes there and back: closing it straight would
 /// sew across the region.

@@ -25,7 +25,8 @@ void linkAcross(std::vector<EchoPoint>& points, int i, int behind, const interse
         return;
     }
     int prior = i;
-    for (std::size_t steps = 0; steps < points.size() && points[points[prior].nextIdx].alpha < crossing.alpha1; ++steps)
+    for (std::size_t steps = 0;
+         steps < points.size() && points[points[prior].nextIdx].alpha < crossing.alpha1; ++steps)
         prior = points[prior].nextIdx;
     points[prior].nextIdx = static_cast<int>(points.size());
     points.push_back({{crossing.x1, crossing.y1}, behind, crossing.alpha1});
@@ -36,8 +37,10 @@ void cutLoops(std::vector<EchoPoint>& points) {
     for (int i = 0; i < count; ++i) {
         // Neighbours only touch, and the last line is a neighbour of the first.
         for (int j = i + 2; j < (i == 0 ? count - 1 : count); ++j) {
-            const auto crossing = intersect(points[i].place, points[i + 1].place, points[j].place, points[(j + 1) % count].place);
-            if (crossing.status == "hit" && crossing.alpha1 < 1) linkAcross(points, i, points[j].nextIdx, crossing);
+            const auto crossing = intersect(points[i].place, points[i + 1].place, points[j].place,
+                                            points[(j + 1) % count].place);
+            if (crossing.status == "hit" && crossing.alpha1 < 1)
+                linkAcross(points, i, points[j].nextIdx, crossing);
         }
     }
 }
@@ -67,7 +70,8 @@ void Echo::makeInnerOuter() {
 /// Between the parallels a-b and c-d.
 std::vector<MyPoint> Echo::makeCorner(MyPoint vertex, MyPoint a, MyPoint b, MyPoint c, MyPoint d) const {
     using namespace MyMath;
-    if (cornerStyle == "INTERSECT") return {getLineIntersectionCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y)};
+    if (cornerStyle == "INTERSECT")
+        return {getLineIntersectionCoords(a.x, a.y, b.x, b.y, c.x, c.y, d.x, d.y)};
     if (cornerStyle != "ARC" && cornerStyle != "MITER") return {};
     const intersectParms crossing = intersect(a, b, c, d);
     if (crossing.status == "hit") return {{crossing.x1, crossing.y1}};
@@ -75,11 +79,13 @@ std::vector<MyPoint> Echo::makeCorner(MyPoint vertex, MyPoint a, MyPoint b, MyPo
 
     const double turn = GetAngleABC(b, vertex, c), start = getAnglePoints(vertex, b);
     const auto around = [&](double share) {
-        return toPoint(vertex.x + width * std::cos(start + turn * share), vertex.y + width * std::sin(start + turn * share));
+        return toPoint(vertex.x + width * std::cos(start + turn * share),
+                       vertex.y + width * std::sin(start + turn * share));
     };
     if (cornerStyle == "MITER") {
         const auto [left, right] = getPerpLine(vertex, around(0.5), 200);
-        return {getLineIntersectionPoints(a, b, left, right).point, getLineIntersectionPoints(d, c, left, right).point};
+        return {getLineIntersectionPoints(a, b, left, right).point,
+                getLineIntersectionPoints(d, c, left, right).point};
     }
     const double steps = std::floor(5 * std::abs(turn * width));
     std::vector<MyPoint> arc{b};
@@ -99,7 +105,8 @@ void Echo::makeCorners() {
     points.clear();
     for (std::size_t c = 0; c < ends.size(); c += 2) {
         const std::size_t before = (c == 0 ? ends.size() : c) - 2;
-        for (const MyPoint place : makeCorner(outlinePoints[c / 2], ends[before], ends[before + 1], ends[c], ends[c + 1]))
+        for (const MyPoint place :
+             makeCorner(outlinePoints[c / 2], ends[before], ends[before + 1], ends[c], ends[c + 1]))
             points.push_back({place, static_cast<int>(points.size()) + 1});
     }
     if (points.empty()) return;
@@ -121,7 +128,8 @@ std::vector<MyPoint> Echo::echoLine() const {
 }
 
 void Echo::plotEcho(platform::Picture& picture) const {
-    PointListUtils::plotPointArray(picture, echoLine(), {whichEcho == "OUTER" ? plotColours::red : plotColours::blue});
+    PointListUtils::plotPointArray(picture, echoLine(),
+                                   {whichEcho == "OUTER" ? plotColours::red : plotColours::blue});
 }
 
 void Echo::plotParallelPoints(platform::Picture& picture) const {

@@ -37,12 +37,25 @@ void EditBox::setPosition(MyPoint low, MyPoint high) {
     const auto [x1, y1] = high;
     const float d = gripShare * std::min(x1 - x0, y1 - y0);
     centerPoint = MyMath::averagePoints(low, high);
-    boxPoints = {{{x0, y0}, {x1, y0}, {x1, y1}, {x0, y1}, {x0 + d, y0}, {x1 - d, y0}, {x1, y0 + d}, {x1, y1 - d},
-                  {x1 - d, y1}, {x0 + d, y1}, {x0, y1 - d}, {x0, y0 + d}, {centerPoint.x, y0}, {centerPoint.x, y0 - d}}};
+    boxPoints = {{{x0, y0},
+                  {x1, y0},
+                  {x1, y1},
+                  {x0, y1},
+                  {x0 + d, y0},
+                  {x1 - d, y0},
+                  {x1, y0 + d},
+                  {x1, y1 - d},
+                  {x1 - d, y1},
+                  {x0 + d, y1},
+                  {x0, y1 - d},
+                  {x0, y0 + d},
+                  {centerPoint.x, y0},
+                  {centerPoint.x, y0 - d}}};
 }
 
 std::string EditBox::sectionName(int row, int column) const {
-    constexpr const char* grips[] = {"TOPLEFT", "TOP", "TOPRIGHT", "LEFT", "MOVE", "RIGHT", "BOTTOMLEFT", "BOTTOM", "BOTTOMRIGHT"};
+    constexpr const char* grips[] = {"TOPLEFT", "TOP",        "TOPRIGHT", "LEFT",       "MOVE",
+                                     "RIGHT",   "BOTTOMLEFT", "BOTTOM",   "BOTTOMRIGHT"};
     if (mode == "MOVE") return grips[column + 3 * row];
     if (mode != "ROTATE") return {};
     if (row == 1) return column == 1 ? "MOVE" : "FLIPHORZ";
@@ -61,9 +74,11 @@ std::string EditBox::getSection(float x, float y) {
 
 std::string EditBox::getSectionNew(float x, float y) const {
     if (mode != "MOVE" && mode != "ROTATE") return {};
-    if (MyMath::distancePoints({x, y}, boxPoints[handlePoint]) <= handleRadius) return mode == "ROTATE" ? "ROTATE" : "-1";
+    if (MyMath::distancePoints({x, y}, boxPoints[handlePoint]) <= handleRadius)
+        return mode == "ROTATE" ? "ROTATE" : "-1";
     std::array<MyPoint, 3> unturned{{{x, y}, boxPoints[0], boxPoints[2]}};
-    MyMath::rotateArray(unturned, centerPoint, static_cast<float>(-MyMath::getAnglePoints(boxPoints[0], boxPoints[1])));
+    MyMath::rotateArray(unturned, centerPoint,
+                        static_cast<float>(-MyMath::getAnglePoints(boxPoints[0], boxPoints[1])));
     const auto [place, low, high] = unturned;
     const float grip = gripShare * std::min(std::abs(high.x - low.x), std::abs(high.y - low.y));
     const int column = getBand(place.x, low.x, high.x, grip), row = getBand(place.y, low.y, high.y, grip);
@@ -114,12 +129,17 @@ EditBox::Change EditBox::getTransformParms(MyPoint low, MyPoint high) const {
         return before == 0 ? 1 : MyMath::toSingle(MyMath::distancePoints(first, corner) / before);
     };
     const MyPoint way = MyMath::VSub(centerPoint, MyMath::averagePoints(low, high));
-    return {way.x, way.y, scale(boxPoints[1], high.x - low.x), scale(boxPoints[3], high.y - low.y),
-            MyMath::GetAngleABC({first.x + 1, first.y}, first, boxPoints[1]), centerPoint};
+    return {way.x,
+            way.y,
+            scale(boxPoints[1], high.x - low.x),
+            scale(boxPoints[3], high.y - low.y),
+            MyMath::GetAngleABC({first.x + 1, first.y}, first, boxPoints[1]),
+            centerPoint};
 }
 
 void EditBox::placeLine(std::size_t line) {
-    constexpr std::pair<int, int> ends[] = {{0, 1}, {1, 2}, {2, 3}, {3, 0}, {11, 6}, {4, 9}, {5, 8}, {10, 7}, {12, 13}};
+    constexpr std::pair<int, int> ends[] = {{0, 1}, {1, 2}, {2, 3},  {3, 0},  {11, 6},
+                                            {4, 9}, {5, 8}, {10, 7}, {12, 13}};
     const MyPoint from = boxPoints[ends[line].first], to = boxPoints[ends[line].second];
     if (boxLines[line] != nullptr) boxLines[line]->place({from.x, from.y, to.x, to.y});
 }

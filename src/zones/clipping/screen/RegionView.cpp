@@ -26,7 +26,8 @@ void RegionView::drawBackground() {
     clipping::plotPaths(sheet, clipping::Paths{clipping::closed(noctenSession::state.noctenWorkArea)},
                         plotColours::guide, 1);
     sheet.drawWidth = 2;
-    sheet.drawBox(0, 0, sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight, plotColours::areaEdge);
+    sheet.drawBox(0, 0, sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight,
+                  plotColours::areaEdge);
     if (manager.showBackground && noctenSession::state.majorMode != "APPLY")
         manager.plotBackground(sheet, plotColours::areaEdge, 1);
     sheet.keep();
@@ -38,5 +39,6 @@ void RegionView::refreshDrawing() {
     const std::string& mode = noctenSession::state.majorMode;
     picture().cls();
     if (mode == "BACKGROUND" || mode == "APPLY")
-        NoctenManager::shared().refreshNoctens(picture(), mode == "APPLY" ? Look::withSelection : Look::plain);
+        NoctenManager::shared().refreshNoctens(picture(),
+                                               mode == "APPLY" ? Look::withSelection : Look::plain);
 }

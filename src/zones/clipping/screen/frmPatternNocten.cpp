@@ -3,7 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/plotTester.h"
+#include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/pointListText.h"
 #include "machine/carriage/carriageMove.h"
@@ -52,7 +52,8 @@ void checkSize(const Paths& paths) {
     for (const Path& path : paths)
         for (std::size_t i = 1; i < path.size(); ++i)
             lines += path[i] != path[i - 1] ? 1 : 0;
-    if (lines > SegmentArray::mostLines) throw ClipError("The trimmed pattern has more stitches than can be sewn at once.");
+    if (lines > SegmentArray::mostLines)
+        throw ClipError("The trimmed pattern has more stitches than can be sewn at once.");
 }
 
 }  // namespace
@@ -64,7 +65,7 @@ void startPatternNocten() {
     noctenSession::state.noctenMode = "BACKGROUND";
     noctenSession::state.noctenWorkArea = PointListUtils::pointListToArray(
         isZone ? ZonePlacing::shared().doPlaceZone("get zone points") : PointListUtils::getWorkAreaBox());
-    plot.noctenStitches.clear();
+    PlacementManager::clearClipping();
 
     frmPatternNocten screen;
     screen.showModal();
@@ -89,8 +90,10 @@ frmPatternNocten::frmPatternNocten()
     frame->setSubtitle("Sew around a shape, or only within it");
     frame->setDrawing(picNocten);
     frame->on(DesignFrame::back, action([this] { cancel(); }))->setText(displayText("Cancel"));
-    btnPreview = frame->addAction("Preview", R"(PatternNocten\preview)", action([this] { doSewChoice(SewChoice::preview); }));
-    btnApply = frame->addAction("Apply", R"(PatternNocten\Apply)", action([this] { doSewChoice(SewChoice::apply); }));
+    btnPreview = frame->addAction("Preview", R"(PatternNocten\preview)",
+                                  action([this] { doSewChoice(SewChoice::preview); }));
+    btnApply = frame->addAction("Apply", R"(PatternNocten\Apply)",
+                                action([this] { doSewChoice(SewChoice::apply); }));
     PictureButton* const btnOK = frame->on(DesignFrame::sew, action([this] { doSewChoice(SewChoice::ok); }));
     btnOK->setText(displayText("OK"));
     btnOK->setPictures(R"(MsgBoxImages\OK)");
@@ -105,14 +108,16 @@ void frmPatternNocten::makePanel() {
     Panel* const page = frame->addPage({});
     btnGetPoints = page->add(new ButtonGrid(3));
     btnGetPoints->add("Add Point", R"(PatternNocten\AddPoint)", action([this] { addRegionPoint(); }));
-    btnGetPoints->add("Remove Last", R"(PatternNocten\RemovePoint)", action([] { regions().removeNoctenPoint(); }));
+    btnGetPoints->add("Remove Last", R"(PatternNocten\RemovePoint)",
+                      action([] { regions().removeNoctenPoint(); }));
     btnGetPoints->add("Add New Nocten", R"(PatternNocten\startNew)", action([this] {
-        if (checkCurrentRegion()) regions().addNewNocten();
-    }));
+                          if (checkCurrentRegion()) regions().addNewNocten();
+                      }));
     for (PictureButton* button : {btnGetPoints->button(0), btnGetPoints->button(1)})
         connect(button, &PictureButton::clicked, this, [this, button] { handleBar->select(button); });
 
-    btnKeepIn = page->add(new ChoiceGrid(2, {{"Keep OUT", R"(PatternNocten\KeepOut)"}, {"Keep IN", R"(PatternNocten\KeepIn)"}}));
+    btnKeepIn = page->add(new ChoiceGrid(
+        2, {{"Keep OUT", R"(PatternNocten\KeepOut)"}, {"Keep IN", R"(PatternNocten\KeepIn)"}}));
     btnKeepIn->setChosen(0);
     connect(btnKeepIn, &ChoiceGrid::chose, this, [this](int index) {
         keep = index == 0 ? Keep::out : Keep::in;
@@ -127,17 +132,18 @@ void frmPatternNocten::makePanel() {
 
     fraRemoveRegion = page->addGroup("Remove Region");
     ButtonGrid* const btnRemove = fraRemoveRegion->add(new ButtonGrid(2));
-    btnRemove->add("Remove Hilited", R"(PatternNocten\removeHiLited)", action([] { regions().removeNocten(); }));
+    btnRemove->add("Remove Hilited", R"(PatternNocten\removeHiLited)",
+                   action([] { regions().removeNocten(); }));
     btnRemove->add("Remove All", R"(PatternNocten\RemoveAll)", action([] { regions().removeAllNocten(); }));
 
     fraSelectRegion = page->addGroup("Select Region");
     ButtonGrid* const btnSelect = fraSelectRegion->add(new ButtonGrid(2));
     btnSelect->add("Prev", R"(PatternNocten\prevArrow)", action([this] {
-        if (checkCurrentRegion()) regions().prevNocten();
-    }));
+                       if (checkCurrentRegion()) regions().prevNocten();
+                   }));
     btnSelect->add("Next", R"(PatternNocten\nextArrow)", action([this] {
-        if (checkCurrentRegion()) regions().nextNocten();
-    }));
+                       if (checkCurrentRegion()) regions().nextNocten();
+                   }));
     makeJoinFrame(*page);
 }
 
@@ -146,8 +152,8 @@ void frmPatternNocten::makeJoinFrame(Panel& page) {
     fraJoin = page.add(new Panel);
     ButtonGrid* const btnJoin = fraJoin->add(new ButtonGrid(3));
     btnJoin->add("Join", {}, action([this] {
-        if (regions().joinRegions(text::join(joinSelection, ","))) joinSelection.clear();
-    }));
+                     if (regions().joinRegions(text::join(joinSelection, ","))) joinSelection.clear();
+                 }));
     btnJoin->add("Select", {}, action([this] { addToJoinSelection(); }));
     lblSelectedToJoin = btnJoin->add("-", {}, action([this] { joinSelection.clear(); }));
     fraJoin->hide();
@@ -191,7 +197,8 @@ void frmPatternNocten::applyOpenMode() {
 }
 
 void frmPatternNocten::onActivate() {
-    if (!std::exchange(wasActivated, true)) handleBar->enable({btnGetPoints->button(0), btnGetPoints->button(1)});
+    if (!std::exchange(wasActivated, true))
+        handleBar->enable({btnGetPoints->button(0), btnGetPoints->button(1)});
 }
 
 bool frmPatternNocten::mayClose(Closer) {
@@ -259,8 +266,12 @@ bool frmPatternNocten::trim() {
     std::optional<Trimmed> trimmed;
     const bool isDone = ClipperController::attempt(keep == Keep::out ? "do keep out" : "do keep in", [&] {
         Progress progress("Pattern Nocten Progress");
-        const TrimJob job{regions().background(), regions().getNoctenRegionsAll(), noctenSession::state.noctenWorkArea,
-                          keep, sewCode, ZoneSides::current()};
+        const TrimJob job{regions().background(),
+                          regions().getNoctenRegionsAll(),
+                          noctenSession::state.noctenWorkArea,
+                          keep,
+                          sewCode,
+                          ZoneSides::current()};
         trimmed = trimAndArrange(job, [&](int done, int all) { return progress.goOn(done, all); });
         if (trimmed) checkSize(trimmed->paths);
     });
@@ -293,7 +304,8 @@ void frmPatternNocten::showRegions() {
     btnApply->setEnabled(!regions().isEmpty());
     lblSelectedToJoin->setText(displayText(text::join(joinSelection, ",")));
     frame->setReadout(count == 0 ? "" : counted(count, "region") + ", " + counted(points, "point"));
-    if (points < 3) return frame->setHint("Move the needle to each corner of the shape in turn, and touch Add Point.");
+    if (points < 3)
+        return frame->setHint("Move the needle to each corner of the shape in turn, and touch Add Point.");
     frame->setHint(keep == Keep::out ? "Add more points, or touch OK to sew around the regions."
                                      : "Add more points, or touch OK to sew only within the regions.");
 }

@@ -1,5 +1,5 @@
-// The clipping screen, "Pattern Nocten": the quilter traces regions with the needle, and the placed pattern is
-// kept out of them or within them. The sewing screen opens it through startPatternNocten().
+// The clipping screen, "Pattern Nocten": the quilter traces regions with the needle, and the placed pattern
+// is kept out of them or within them. The sewing screen opens it through startPatternNocten().
 #pragma once
 
 #include "ui/Form.h"

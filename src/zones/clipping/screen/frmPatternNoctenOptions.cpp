@@ -22,7 +22,8 @@ PictureButton* makeAnswer(Form& dialog, std::string_view caption, std::string mo
 
 }  // namespace
 
-frmPatternNoctenOptions::frmPatternNoctenOptions() : Form("frmPatternNoctenOptions", "Pattern Nocten Options") {
+frmPatternNoctenOptions::frmPatternNoctenOptions()
+    : Form("frmPatternNoctenOptions", "Pattern Nocten Options") {
     QVBoxLayout* const page = dialogPage(*this);
     page->addWidget(new QLabel(displayText("Select how you wish to continue this Nocten session.")));
     page->addWidget(makeAnswer(*this, "Continue Where I Left Off", "CONTINUE"));

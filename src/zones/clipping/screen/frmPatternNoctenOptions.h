@@ -1,5 +1,6 @@
-// Two questions on how the clipping screen is to open. Each leaves its answer in noctenSession::state.noctenMode,
-// which stays as it is when the question is cancelled. No screen asks them yet.
+// Two questions on how the clipping screen is to open. Each leaves its answer in
+// noctenSession::state.noctenMode, which stays as it is when the question is cancelled. No screen asks them
+// yet.
 #pragma once
 
 #include "ui/Form.h"
