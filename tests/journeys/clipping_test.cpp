@@ -73,7 +73,7 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     touch("Preview");
     expectWindow("frmPlotTester");
     takePicture("frmPatternNocten-preview");
-    touch("Back");
+    touch("Close");
     touch("OK");
     expectWindow("frmRovanta");
     takePicture("frmRovanta-clipped");

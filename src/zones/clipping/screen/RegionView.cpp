@@ -21,15 +21,15 @@ RegionView::RegionView() : needle(*box()) {
 
 void RegionView::drawBackground() {
     platform::Picture& sheet = picture();
-    const NoctenManager& manager = NoctenManager::shared();
+    const NoctenManager& regions = NoctenManager::shared();
     sheet.isSmooth = true;
     clipping::plotPaths(sheet, clipping::Paths{clipping::closed(noctenSession::state.noctenWorkArea)},
                         plotColours::guide, 1);
     sheet.drawWidth = 2;
     sheet.drawBox(0, 0, sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight,
                   plotColours::areaEdge);
-    if (manager.showBackground && noctenSession::state.majorMode != "APPLY")
-        manager.plotBackground(sheet, plotColours::areaEdge, 1);
+    if (regions.showBackground && noctenSession::state.majorMode != "APPLY")
+        regions.plotBackground(sheet, plotColours::areaEdge, 1);
     sheet.keep();
     refreshDrawing();
 }
