@@ -1,5 +1,6 @@
 #include "journeys/Journey.h"
 #include "machine/carriage/carriageMove.h"
+#include "machine/frontPanel/buttonPress.h"
 #include "pattern/plot/plotObject.h"
 #include "zones/clipping/NoctenManager.h"
 
@@ -77,6 +78,11 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     touch("OK");
     expectWindow("frmRovanta");
     takePicture("frmRovanta-clipped");
+    press("Sew");
+    expectText("Something Is in the Way");
+    pressKey(Qt::Key_Escape);
+    when(
+        [&] { return !TsUtilities::isButtonActionRunning() && controller.push(stitches().front().start()); });
     sewAsShown();
     then([&] {
         int alongEdge = 0, left = 0, right = 0;
@@ -106,14 +112,16 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     chooseFile(R"(Block\Feather Wreath)");
     touch("Block");
     touchAt({5, 2});
+    touchAt({18, 3});
     touchAt({15, 10});
+    touchAt({11, 8});
     touch("Sew");
     expectWindow("frmRovanta");
     std::size_t whole = 0;
     then([&] { whole = stitches().size(); });
     press("Tool Box");
     touch("Pattern Nocten");
-    expectText("to each corner of the shape");
+    expectText("to each corner");
     takePicture("frmPatternNocten-empty");
     tapBox({5, 3}, {9, 9});
     touch("Add New Nocten");

@@ -173,7 +173,7 @@ void drawMarks() {
     const plotObject& plot = plotObject::shared();
     if (plot.destObj == nullptr) return;
     DrawList::shared().drawMarks(*plot.destObj);
-    if (!plot.noctenStitches.empty()) NoctenManager::shared().drawNoctenLayer(*plot.destObj);
+    if (!plot.noctenStitches.empty()) NoctenManager::shared().drawDottedLayer(*plot.destObj);
 }
 
 }  // namespace stitchSupport

@@ -4,6 +4,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/pointListText.h"
 #include "pattern/plot/plotDisplay.h"
 #include "ui/pictureDrawing.h"
@@ -229,6 +230,13 @@ void NoctenManager::plotCurrentRegion(platform::Picture& picture, Look look) con
 void NoctenManager::drawNoctenLayer(platform::Picture& picture) const {
     for (const NoctenEntity& region : regions)
         region.plot(picture, Look::plain);
+}
+
+void NoctenManager::drawDottedLayer(platform::Picture& picture) const {
+    for (const NoctenEntity& region : regions)
+        if (isRegion(region.points))
+            PointListUtils::plotPointArray(picture, closed(region.points),
+                                           {plotColours::red, 1, platform::DrawStyle::dot});
 }
 
 // The background

@@ -75,6 +75,8 @@ class NoctenManager {
                            NoctenEntity::Look look = NoctenEntity::Look::plain) const;
     /// All closed and alike, as other screens show them beside their own work.
     void drawNoctenLayer(platform::Picture& picture) const;
+    /// The same in thin dots, which leave the stitches along them to be seen.
+    void drawDottedLayer(platform::Picture& picture) const;
 
     // The background: the pattern that is to be trimmed
 

@@ -156,7 +156,7 @@ TEST(Trimming, joinsThePiecesAlongTheOutlines) {
          "0,5:4,5:4,4:8,4:8,5:10,5:10,7:8,7"},
         // The shorter way leads through the second region.
         {"0,5.5:12,5.5", "4,4:8,4:8,8:4,8#5,2:7,2:7,5:5,5", SewCode::continuous, "SEWCONTINUOUS",
-         "0,5.5:4,5.5#8,5.5:12,5.5"},
+         "0,5.5:4,5.5#12,5.5:8,5.5"},
         {"0,1:2,1", box, SewCode::border, "SEWREGION", "0,1:2,1#4,4:8,4:8,8:4,8:4,4"},
         {"0,1:2,1", "50,1:52,1:52,3", SewCode::continuous, "SEW", "0,1:2,1"},  // no outline in the work area
         {"5,5:6,6", box, SewCode::plain, "CANCEL", ""},

@@ -304,10 +304,9 @@ void frmPatternNocten::showRegions() {
     btnApply->setEnabled(!regions().isEmpty());
     lblSelectedToJoin->setText(displayText(text::join(joinSelection, ",")));
     frame->setReadout(count == 0 ? "" : counted(count, "region") + ", " + counted(points, "point"));
-    if (points < 3)
-        return frame->setHint("Move the needle to each corner of the shape in turn, and touch Add Point.");
-    frame->setHint(keep == Keep::out ? "Add more points, or touch OK to sew around the regions."
-                                     : "Add more points, or touch OK to sew only within the regions.");
+    if (points < 3) return frame->setHint("Move the needle to each corner and touch Add Point.");
+    frame->setHint(keep == Keep::out ? "Add more points, or touch OK to sew around."
+                                     : "Add more points, or touch OK to sew within.");
 }
 
 void frmPatternNocten::showSewCode() {
