@@ -13,6 +13,8 @@
 #include "zones/clipping/noctenSession.h"
 #include "zones/marking/polygonMasks.h"
 
+#include <utility>
+
 using namespace clipping;
 using xmiUtils::makeTag;
 using xmiUtils::viewTag;

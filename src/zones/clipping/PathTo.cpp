@@ -2,6 +2,8 @@
 
 #include "geometry/points/mathBasics.h"
 
+#include <cmath>
+
 namespace clipping {
 
 PathTo::PathTo(Path outline) : boundaryPoints(std::move(outline)), positions{0} {

@@ -3,6 +3,7 @@
 #include "core/text/numbers.h"
 #include "geometry/points/mathBasics.h"
 
+#include <cmath>
 #include <polyclipping/clipper.hpp>
 
 namespace clipping {

@@ -3,7 +3,9 @@
 #include "zones/clipping/ClipOutline.h"
 #include "zones/clipping/PathArranger.h"
 
+#include <algorithm>
 #include <iterator>
+#include <utility>
 
 namespace clipping {
 

@@ -9,6 +9,8 @@
 #include "pattern/plot/plotDisplay.h"
 #include "ui/pictureDrawing.h"
 
+#include <cmath>
+
 namespace {
 
 intersectParms intersect(MyPoint a, MyPoint b, MyPoint c, MyPoint d) {

@@ -5,6 +5,8 @@
 #include "ui/pictureMarks.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 namespace {
 

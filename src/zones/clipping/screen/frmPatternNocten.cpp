@@ -33,6 +33,9 @@
 
 #include <QScopedValueRollback>
 
+#include <algorithm>
+#include <utility>
+
 using namespace clipping;
 using TsUtilities::tsMessageBox;
 
