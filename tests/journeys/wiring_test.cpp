@@ -64,6 +64,9 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.lettering),
         SLOT_IS_FILLED(Utils::screens.cornerMaker),
         SLOT_IS_FILLED(Utils::screens.pantoPreview),
+        SLOT_IS_FILLED(Utils::screens.preferences),
+        SLOT_IS_FILLED(Utils::screens.settings),
+        SLOT_IS_FILLED(plotObject::shared().blockScaling),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.placementSettings),
@@ -80,7 +83,6 @@ std::map<std::string, bool> allSlots() {
 const std::set<std::string> stillToCome = {
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.startVirtualLongarm",
-    "Utils::screens.pantoPreview",
 };
 
 }  // namespace
