@@ -1,5 +1,6 @@
 #include "geometry/points/pointListText.h"
 #include "journeys/Journey.h"
+#include "machine/placing/PlacementPoints.h"
 #include "pattern/Flatten.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
@@ -243,6 +244,102 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
     });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    touch("Setup");
+    setNumber("Across", "1");
+    setNumber("Down", "3");
+    setNumber("Block Width", "2");
+    setNumber("Block Height", "5");
+    touch("OK");
+    readPattern(R"(Block\Garden Snail)");
+    choose("Select", "Select All");
+    touch("Place");
+    choose("Tools", "Virtual Longarm");
+    touch("No");
+    expectText("2 slices");
+    touch("Max");
+    drag({{3, 11.4}, {3, 9}, {3, 7.5}});
+    touch("Sew");
+
+    std::vector<MyPoint> sewn;  // where it lies on the quilt
+    const auto sewSlice = [&](float top) {
+        sewAsShown();
+        then([&, top] {
+            for (const MyPoint stitch : controller.sewnPath())
+                sewn.push_back({stitch.x - 2, stitch.y - 1 + top});
+        });
+    };
+    expectText("Slice 1 of 2");
+    pressAt({2, 1}, "Top Left");
+    takePicture("frmRovanta-slice");
+    sewSlice(0);
+    press("Next Top Left");
+    takePicture("frmRovanta-sliceFinished");
+    press("Next Slice");
+    expectText("Slice 2 of 2");
+    takePicture("frmRovanta-nextSlice");
+    press("Sew");
+    expectText("The pattern has not been placed");
+    touch("No");
+    press("By Corner");
+    pressAt({2, 1}, "Top Left");
+    press("Align Ends");
+    press("Nudge Down");
+    expectText("You must first select which point is to be aligned.");
+    touch("OK");
+    press("Start Point");
+    expectText("Pattern Start Point");
+    press("Nudge Down");
+    when([] { return PlacementPoints::shared().vlStart.y > 1.01F; });
+    takePicture("frmRovanta-alignEnds");
+    sewSlice(7.5F);
+    expectText("your quilt is finished");
+    touch("Back");
+    expectWindow("frmVirtualLongarm");
+    then([&] {
+        const auto laidOut = pointsAlongFlatLines();
+        ASSERT_GT(laidOut.size(), 500U);
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, splitsAndStretchesAQuiltForAShortArm) {
+    openSample("Sew a Quilt");
+    touch("Tools");
+    takePicture("frmMorvane-tools");
+    touch("Virtual Longarm");
+    touch("Best");
+    touch("Thick");
+    touch("Vertical Splits +");
+    touch("Safe Area Height +");
+    expectText("A slice is taller than the safe area");
+    touch("Safe Area Height -");
+    expectText("10 slices");
+    takePicture("frmVirtualLongarm-slices");
+    touch("Margins");
+    touch("Fit to Margins");
+    for (int step = 0; step < 3; ++step)
+        touch("Narrower");
+    touch("Taller");
+    takePicture("frmVirtualLongarm-margins");
+    then([&] {
+        EXPECT_THAT(folder.read(R"(supt\auxfiles\vlParms.txt)"),
+                    testing::HasSubstr("<THICKNESS>0.5</THICKNESS><LENGTH>40</LENGTH><HEIGHT>11.4</HEIGHT>"));
+    });
+    touch("Sew");
+    expectText("Slice 1 of 10");
+    touch("Reshape");
+    takePicture("frmRovanta-reshape");
+    touch("Back");
+    expectWindow("frmVirtualLongarm");
     go();
 }
 

@@ -234,11 +234,16 @@ void frmMorvane::showSelectMenu() {
 }
 
 void frmMorvane::showToolsMenu() {
+    const auto sewInSlices = [this] {
+        morvSubs::sewInSlices();
+        followSettings();
+    };
     showMenu("Tools", {{"Quick Pantograph", quickPantograph},
                        {"Quick Border", quickBorder},
                        {"CW Border", [] { makeBorderFromSelection(Direction::clockwise); }},
                        {"CCW Border", [] { makeBorderFromSelection(Direction::counterClockwise); }},
                        {"Ruler", [this] { measure(); }},
+                       {"Virtual Longarm", sewInSlices},
                        {"Pattern Designer", morvSubs::editInDesigner,
                         moduleinterfaces::state.showDesigner != nullptr}});
 }

@@ -15,6 +15,7 @@
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/frontPanel/Ruler.h"
+#include "machine/longarm/screen/frmVirtualLongarm.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/Flatten.h"
@@ -146,6 +147,19 @@ void sewQuilt() {
     copyrighthandler::listQuiltCopyrights();
     ZoneManagement::MorvanetoRovanta(QuiltCtl::hasPatternsToSew(),
                                      [&] { PatternCtl::loadQuiltIntoHolder(*mMorvWidth); });
+}
+
+void sewInSlices() {
+    if (!QuiltCtl::hasPatternsToSew()) {
+        TsUtilities::tsMessageBox("", "There are no patterns to sew.", "OK");
+        return;
+    }
+    if (!TsUtilities::ensureSafeArea()) return;
+    copyrighthandler::listQuiltCopyrights();
+    PatternCtl::plotQuiltForOutput();
+    if (Flatten::state.flatLineCount <= 0) return;
+    VLTransition::shared().boundLimits = {0, 0, QuiltCtl::state.quilt.width, QuiltCtl::state.quilt.height};
+    frmVirtualLongarm().showModal();
 }
 
 void MorvanepatternToRV() {
