@@ -9,49 +9,20 @@ namespace ArrayHandler {
 
 namespace {
 
-// Carries segments from the first mirror to another one.
-class Carrier {
-  public:
-    Carrier(const Segment& firstMirror, const Segment& mirror)
-        : from(firstMirror),
-          to(mirror),
-          fromAngle(firstMirror.angle()),
-          toAngle(mirror.angle()),
-          turn((toAngle - fromAngle + 360) % 360) {
-        const float length = firstMirror.segLength();
-        scale = mirror.segLength() / (length == 0 ? 1 : length);
-    }
-
-    Segment forward(Segment segment) const {
-        segment.RotateMove(from.Vx1, from.Vy1, to.Vx1, to.Vy1, PlotCtl::cosTable[turn],
-                           PlotCtl::sinTable[turn], 1, 1, scale, scale);
-        return segment;
-    }
-    Segment mirrored(Segment segment) const {
-        segment.RotateMove(from.Vx1, from.Vy1, 0, 0, PlotCtl::cosTable[fromAngle],
-                           PlotCtl::sinTable[fromAngle], 1, -1, 1, 1);
-        segment.RotateMove(0, 0, to.Vx1, to.Vy1, PlotCtl::cosTable[toAngle], PlotCtl::sinTable[toAngle], 1, 1,
-                           scale, scale);
-        return segment;
-    }
-
-  private:
-    const Segment& from;
-    const Segment& to;
-    int fromAngle, toAngle, turn;
-    float scale;
-};
-
-int imagesIn(const Segment& mirror) {
-    if (mirror.linetype == Segment::doubleMirror) return 2;
-    return mirror.linetype == Segment::singleMirror || mirror.linetype == Segment::flippedMirror ? 1 : 0;
+/// Rounding leaves the images that are meant to meet a hair apart, and the thread would be cut there.
+void closeSeam(const Segment& before, Segment& after) {
+    if (PlotCtl::pointDistance(before.Vx2, before.Vy2, after.Vx1, after.Vy1) > 0.05F) return;
+    after.Vx1 = before.Vx2;
+    after.Vy1 = before.Vy2;
 }
 
 bool hasRoom() {
     constexpr int most = SegmentTable::mostSegments - 1;
     long long count = 0;
-    for (const Segment& mirror : mirrors())
-        count += static_cast<long long>(imagesIn(mirror)) * state.segmentCount;
+    for (const Segment& mirror : mirrors()) {
+        const Carrier carrier(mirrors().front(), mirror);
+        count += (carrier.showsForward() + carrier.showsMirrored()) * state.segmentCount;
+    }
     if (count <= most) return true;
     TsUtilities::tsMessageBox(
         "Pattern Size Over Limit",
@@ -62,6 +33,30 @@ bool hasRoom() {
 
 }  // namespace
 
+Carrier::Carrier(const Segment& firstMirror, const Segment& mirror)
+    : from(firstMirror),
+      to(mirror),
+      fromAngle(firstMirror.angle()),
+      toAngle(mirror.angle()),
+      turn((toAngle - fromAngle + 360) % 360) {
+    const float length = firstMirror.segLength();
+    scale = mirror.segLength() / (length == 0 ? 1 : length);
+}
+
+Segment Carrier::forward(Segment segment) const {
+    segment.RotateMove(from.Vx1, from.Vy1, to.Vx1, to.Vy1, PlotCtl::cosTable[turn], PlotCtl::sinTable[turn],
+                       1, 1, scale, scale);
+    return segment;
+}
+
+Segment Carrier::mirrored(Segment segment) const {
+    segment.RotateMove(from.Vx1, from.Vy1, 0, 0, PlotCtl::cosTable[fromAngle], PlotCtl::sinTable[fromAngle],
+                       1, -1, 1, 1);
+    segment.RotateMove(0, 0, to.Vx1, to.Vy1, PlotCtl::cosTable[toAngle], PlotCtl::sinTable[toAngle], 1, 1,
+                       scale, scale);
+    return segment;
+}
+
 bool plotMirrors() {
     if (mirrors().empty()) return true;
     if (!hasRoom()) return false;
@@ -71,7 +66,7 @@ bool plotMirrors() {
     int count = 0;
     for (const Segment& mirror : mirrors()) {
         const Carrier carrier(mirrors().front(), mirror);
-        if (mirror.linetype == Segment::singleMirror || mirror.linetype == Segment::doubleMirror)
+        if (carrier.showsForward())
             for (const Segment& segment : layer)
                 images[count++] = carrier.forward(segment);
         if (mirror.linetype == Segment::flippedMirror)
@@ -82,6 +77,8 @@ bool plotMirrors() {
             for (auto segment = layer.rbegin(); segment != layer.rend(); ++segment)
                 images[count++].reverseCopy(carrier.mirrored(*segment));
     }
+    for (int first = state.segmentCount; first < count; first += state.segmentCount)
+        closeSeam(images[first - 1], images[first]);
     flipBuffer(count);
     state.mirrorCount = 0;
     unselectAll();

@@ -66,11 +66,6 @@ void exchangeLayers() {
     state.bottomCount = topCount;
 }
 
-bool isSameShape(const Segment& a, const Segment& b) {
-    return a.vertex1() == b.vertex1() && a.handle1() == b.handle1() && a.handle2() == b.handle2() &&
-           a.vertex2() == b.vertex2() && a.linetype == b.linetype;
-}
-
 }  // namespace
 
 // A new segment is nothing but zeros, and the system hands out zeros without touching the memory.
@@ -185,6 +180,11 @@ void keepSavedCopy(std::string_view fileName) {
 
 std::string getSavedFileName() {
     return state.savedFileName;
+}
+
+bool isSameShape(const Segment& a, const Segment& b) {
+    return a.vertex1() == b.vertex1() && a.handle1() == b.handle1() && a.handle2() == b.handle2() &&
+           a.vertex2() == b.vertex2() && a.linetype == b.linetype;
 }
 
 bool isUnchangedSinceSave() {

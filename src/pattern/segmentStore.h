@@ -123,6 +123,8 @@ void clearSavedCopy();
 /// An empty design leaves the copy as it is.
 void keepSavedCopy(std::string_view fileName);
 std::string getSavedFileName();
+/// Selection and colour do not count.
+bool isSameShape(const Segment& a, const Segment& b);
 /// Whether the design is exactly what that file holds. An empty one never is.
 bool isUnchangedSinceSave();
 

@@ -2,6 +2,8 @@
 
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
+#include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/sewingOrder/screen/optimize.h"
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
@@ -10,6 +12,7 @@
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
+#include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/RecordFunctions.h"
@@ -81,6 +84,11 @@ void wirePlugins() {
     };
 }
 
+void wireDesigner() {
+    moduleinterfaces::state.showDesigner = frmCorvanel::open;
+    patternDesigner::preferencesScreen = [] { frmPreferences().showModal(); };
+}
+
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
     if (!usbLink::state.ports) usbLink::state.ports = &ports;  // unless a test has brought simulated ones
     carriageLink::state.link = &link;
@@ -129,6 +137,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wireDesigner();
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();

@@ -9,6 +9,7 @@
 #include "core/program/smallSettings.h"
 #include "core/text/text.h"
 #include "designers/lettering/screen/frmFontPad.h"
+#include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/pointToPoint/screen/openPointToPoint.h"
 #include "devtools/console/developerSettings.h"
 #include "devtools/console/frmDebug.h"
@@ -82,9 +83,13 @@ const HomeFunction advancedFeatures[] = {
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
+    {"CornerMaker", "Corner Maker", [](frmMaster&) { frmCorvanel::openFromHome("CORNERMAKER"); }},
+    {"TemplateDesigner", "Template Designer",
+     [](frmMaster&) { frmCorvanel::openFromHome("TEMPLATEDESIGNER"); }},
 };
 
 const HomeFunction* findFeature(std::string_view key) {
+    if (key == "CornerMaker" && !Utils::screens.cornerMaker) return nullptr;
     const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
     return found == std::end(advancedFeatures) ? nullptr : found;
 }
@@ -169,6 +174,7 @@ void showHelpMenu(frmMaster& home) {
 
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
+    {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},

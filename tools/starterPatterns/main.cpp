@@ -61,7 +61,30 @@ void write(const std::string& folder, const std::vector<Design>& designs) {
         write(folder, design.name, design.path);
 }
 
+// A square to draw a block in, with a mirror down its middle. Its text differs with every writing, so one
+// that is there stays.
+void writeTemplate() {
+    const auto line = [](int type, float x1, float y1, float x2, float y2) {
+        Segment made;
+        made.makeSeg(type, x1, y1, 0, 0, 0, 0, x2, y2, 0);
+        return made;
+    };
+    constexpr float half = 500;
+    const std::array sides{
+        line(Segment::line, -half, -half, half, -half), line(Segment::line, half, -half, half, half),
+        line(Segment::line, half, half, -half, half), line(Segment::line, -half, half, -half, -half)};
+    const std::array mirrors{line(Segment::doubleMirror, 0, -half, 0, half)};
+    const std::string folder = platform::installFolder() + R"(Patterns\Templates)";
+    const std::string file = folder + R"(\Mirrored Block.kpf)";
+    QDir().mkpath(platform::realPath(folder));
+    if (platform::readFile(file)) return;
+    if (!platform::writeFile(file, PatternFiler::writeTemplate(sides, mirrors)) ||
+        !Thumbs::makeThumbnail(file))
+        throw std::runtime_error(file + ": " + platform::fileError());
+}
+
 void writeLibrary() {
+    writeTemplate();
     write("Pantos", pantographs());
     // The edge-to-edge wizard shows no other folder.
     write("Edge-to-Edge", pantographs());

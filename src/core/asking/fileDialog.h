@@ -35,7 +35,8 @@ enum Mode {
     saveFullBorder = 17,
     readMirror = 18,
     saveMirror = 19,
-    readEdgeToEdge = 20
+    readEdgeToEdge = 20,
+    readPicture = 21
 };
 
 /// What the dialog and those who open it tell each other.

@@ -6,7 +6,8 @@
 namespace homeLaunch {
 
 struct State {
-    /// "MULTI" for multi-pattern placement; empty for a screen's everyday use.
+    /// "MULTI" for multi-pattern placement, "CORNERMAKER" or "TEMPLATEDESIGNER" for the pattern designer;
+    /// empty for a screen's everyday use.
     std::string homeLaunchMode;
 };
 inline State state;

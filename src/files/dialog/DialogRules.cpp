@@ -44,6 +44,7 @@ const DialogRules rules[] = {
     {"Read Mirror", "LASTPATTERN", "KMF", Bar::patterns},
     {"Save Mirror", "LASTPATTERN", "KMF", Bar::patterns, Cells::patterns, Job::save},
     {"Read Pattern", "Edge-to-Edge", "KPF IMPORT", Bar::onlyUp, Cells::patterns, Job::open, "", true},
+    {"Load Background", R"(Patterns\Custom\)", "BMP JPG JPEG GIF PNG", Bar::patterns},
 };
 
 }  // namespace

@@ -60,6 +60,9 @@ void FileList::buildFileList() {
     for (std::string& name : contents.files) {
         const std::string extension = lowerExtension(name);
         if (extension == "bmp") bitmaps.insert(text::lowerCase(name));
+        const bool isThumbnail =
+            extension == "bmp" && !thumbnailName(name.substr(0, name.size() - 4)).empty();
+        if (isThumbnail && !listsEveryFile) continue;
         if (isListed(extension) && text::startsWithIgnoringCase(name, fileNameFilter))
             list.push_back({std::move(name), false});
     }

@@ -30,6 +30,7 @@ std::vector<Pattern> shipped(const char* folder = "", const char* names = "*.kpf
         {QString::fromLatin1(names)}, QDir::Files, QDirIterator::Subdirectories);
     while (files.hasNext()) {
         const std::string file = platform::programPath(files.next());
+        if (file.find(R"(\Templates\)") != std::string::npos) continue;  // guides, not designs
         const auto records = nativeText::readFile(file, nativeText::patternFormat);
         patterns.push_back({file, patternPath(records.segments)});
     }

@@ -1,0 +1,96 @@
+#include "designers/editing/history.h"
+
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "designers/editing/transformBox.h"
+#include "pattern/files/PatternFiler.h"
+#include "pattern/files/Undo.h"
+#include "pattern/segmentStore.h"
+
+#include <algorithm>
+
+using ArrayHandler::mirrors;
+using ArrayHandler::topLayer;
+
+namespace editing {
+
+namespace {
+
+Stacker& stack() {
+    return ArrayHandler::state.undoStack;
+}
+
+struct Step {
+    int number = -1;
+    std::vector<Segment> layer, mirrors;
+} current;
+
+void rememberStep() {
+    current.number = stack().stackPointer();
+    current.layer.assign(topLayer().begin(), topLayer().end());
+    current.mirrors.assign(mirrors().begin(), mirrors().end());
+}
+
+bool isCurrentStep() {
+    return current.number == stack().stackPointer() &&
+           std::ranges::equal(topLayer(), current.layer, ArrayHandler::isSameShape) &&
+           std::ranges::equal(mirrors(), current.mirrors, ArrayHandler::isSameShape);
+}
+
+}  // namespace
+
+bool beginHistory() {
+    current = {};
+    stack().stackCreate("Corvanel");
+    Stacker::setSessionName("Corvanel");
+    stack().readStackParms();
+    const std::string answer =
+        stack().stackPointer() == 0
+            ? "No"
+            : TsUtilities::tsMessageBox("", "Would you like to resume your last session?", "Yes,No");
+    if (answer == "Yes") {
+        Undo::undoPattern(true);
+        rememberStep();
+        return true;
+    }
+    // A question that was closed gives nothing up: the old steps lie below the new one.
+    if (answer == "No") stack().stackInit();
+    Stacker::resetAnySession(Defines::installed(R"(Undo\Optimize\OptimizeParms.txt)"));
+    saveStep();
+    return false;
+}
+
+void endHistory() {
+    stack().writeStackParms(true);
+    current = {};
+}
+
+void saveStep() {
+    if (isCurrentStep()) return;
+    Undo::saveUndoState();
+    rememberStep();
+    if (ArrayHandler::isUnchangedSinceSave())
+        PatternFiler::state.currentPatternFile = ArrayHandler::getSavedFileName();
+}
+
+bool canUndo() {
+    return Stacker(stack()).Pop() != 0;
+}
+
+bool canRedo() {
+    return Stacker(stack()).UnPop() != 0;
+}
+
+void undoStep() {
+    Boxors::endBoxMode();
+    if (canUndo()) Undo::undoPattern();
+    rememberStep();
+}
+
+void redoStep() {
+    Boxors::endBoxMode();
+    Undo::redoPattern();
+    rememberStep();
+}
+
+}  // namespace editing

@@ -1,0 +1,31 @@
+// The edits that give the top layer other nodes, or the same ones in another order. One that would make it
+// too large tells the user and changes nothing.
+#pragma once
+
+#include <string>
+
+namespace ArrayHandler {
+
+/// A new segment at every selected joint, for which both neighbours make room.
+void insertSegments();
+/// Those that are selected as a whole.
+void deleteSegments();
+/// Straight lines that run on in nearly one direction become one.
+void simplify();
+
+/// Pulls every selected joint towards its neighbours; the selection keeps its size. One that would shrink
+/// to a point stays as it is.
+void smoothSelected();
+/// Puts all selected vertices onto the first of them. Both of one segment are refused.
+void snapNodes();
+/// The pattern begins at the first selected start vertex; what stood before it comes last.
+void moveStartPoint();
+
+/// Every curve becomes 25 straight lines.
+void flattenCurves();
+/// The layer becomes the lines that are sewn and printed of it.
+void flattenPattern();
+/// The same, and the answer is their points as a point list, in which jumps are not marked.
+std::string flattenPatternToText();
+
+}  // namespace ArrayHandler

@@ -1,0 +1,142 @@
+#include "designers/editing/steps.h"
+
+#include "core/asking/messageBox.h"
+#include "core/text/numbers.h"
+#include "designers/editing/transformBox.h"
+#include "pattern/segmentStore.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace editing;
+using ArrayHandler::topLayer;
+
+namespace Boxors {
+
+namespace {
+
+struct NamedSize {
+    int units;
+    std::string_view name;
+};
+constexpr std::array<NamedSize, 5> sizes{
+    {{1, "tiny"}, {10, "small"}, {50, "Medium"}, {100, "LARGE"}, {200, "JUMBO"}}};
+
+std::size_t indexOf(const StepSize& size) {
+    return (std::ranges::find(sizes, size.units, &NamedSize::units) - sizes.begin()) % sizes.size();
+}
+
+struct Transform {
+    Transform(Step step, int units, double angle) {
+        constexpr double degree = 0.0174533;
+        const auto sign = [step](Step more, Step less) { return (step == more) - (step == less); };
+        const float growth = static_cast<float>(units) / 400;
+        const int both = sign(Step::larger, Step::smaller);
+        shiftX = units * sign(Step::right, Step::left);
+        shiftY = units * sign(Step::down, Step::up);
+        scaleX = 1 + growth * static_cast<float>(both + sign(Step::wider, Step::narrower));
+        scaleY = 1 + growth * static_cast<float>(both + sign(Step::taller, Step::shorter));
+        flipX = step == Step::flipAcross ? -1 : 1;
+        flipY = step == Step::flipDown ? -1 : 1;
+        const double turn = step == Step::turn ? std::fmod(angle, 360) * degree : 0;
+        cosine = static_cast<float>(std::cos(turn));
+        sine = static_cast<float>(std::sin(turn));
+    }
+
+    void applyTo(std::span<Segment> lines, MyPoint centre) const {
+        for (Segment& line : lines) {
+            if (line.SegSelected())
+                line.RotateMove(centre.x, centre.y, centre.x, centre.y, cosine, sine, flipX, flipY, scaleX,
+                                scaleY);
+            if (hasSelectedVertex(line)) {
+                line.MoveSelected(shiftX, shiftY);
+            } else {
+                line.UnSelectHandles();
+            }
+        }
+    }
+
+    int shiftX, shiftY, flipX, flipY;
+    float scaleX, scaleY, cosine, sine;
+};
+
+void flipRange(int flipX, int flipY) {
+    auto range = topLayer();
+    while (!range.empty() && !hasSelectedVertex(range.front()))
+        range = range.subspan(1);
+    while (!range.empty() && !hasSelectedVertex(range.back()))
+        range = range.first(range.size() - 1);
+    const MyPoint centre = selectionExtents().middle();
+    for (Segment& segment : range)
+        segment.RotateMove(centre.x, centre.y, centre.x, centre.y, 1, 0, flipX, flipY, 1, 1);
+}
+
+}  // namespace
+
+std::string_view StepSize::name() const {
+    return sizes[indexOf(*this)].name;
+}
+
+void StepSize::advance() {
+    units = sizes[(indexOf(*this) + 1) % sizes.size()].units;
+}
+
+void stepTransform(Step step, double angle) {
+    Transform(step, steps.stepSize.units, angle).applyTo(topLayer(), selectionExtents().middle());
+}
+
+void stepMirrorTransform(Step step, double angle) {
+    Extents selection;
+    for (const Segment& mirror : ArrayHandler::mirrors()) {
+        if (!hasSelectedVertex(mirror)) continue;
+        selection.add(mirror.vertex1());
+        selection.add(mirror.vertex2());
+    }
+    Transform(step, steps.mirrorStepSize.units, angle).applyTo(ArrayHandler::mirrors(), selection.middle());
+}
+
+void flipVertical() {
+    flipRange(1, -1);
+}
+
+void flipHorizontal() {
+    flipRange(-1, 1);
+}
+
+void copySelection() {
+    constexpr int limit = ArrayHandler::SegmentTable::mostSegments;
+    endBoxMode();
+    const auto layer = topLayer();
+    if (2 * std::ssize(layer) > limit) {
+        TsUtilities::tsMessageBox("Pattern Size Limit",
+                                  "This operation cannot be performed,\r\n"
+                                  "it will make the pattern size over the limit of " +
+                                      numbers::toText(limit) + " segments.",
+                                  "OK");
+        return;
+    }
+    if (!hasRoomFor(std::ssize(layer) + std::ranges::count_if(layer, &Segment::SegSelected))) return;
+    for (Segment& segment : layer) {
+        if (!segment.SegSelected()) continue;
+        Segment& copy = ArrayHandler::activeBuffer()[ArrayHandler::state.segmentCount] = segment;
+        copy.move(unitsToAnInch, -unitsToAnInch);
+        segment.UnSelectSeg();
+        ArrayHandler::addSegmentCount(1);
+    }
+}
+
+void centreAndScale(float factor) {
+    const MyPoint middle = getExtents().middle();
+    for (Segment& segment : topLayer()) {
+        segment.move(-middle.x, -middle.y);
+        segment.scaleXY(factor, factor);
+    }
+}
+
+void normalizePattern() {
+    const Extents extents = getExtents();
+    const float longer = std::max(extents.width(), extents.height());
+    centreAndScale(longer > 1e-20F ? 1080 / longer : 1);
+}
+
+}  // namespace Boxors

@@ -1,0 +1,128 @@
+#include "designers/patternDesigner/designerFiles.h"
+
+#include "core/asking/messageBox.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
+#include "core/text/text.h"
+#include "designers/editing/history.h"
+#include "designers/editing/steps.h"
+#include "designers/patternDesigner/designer.h"
+#include "io/imports/patternFileDialogs.h"
+#include "pattern/files/Import.h"
+#include "pattern/files/PatternFiler.h"
+#include "pattern/files/Thumbs.h"
+#include "pattern/metadata/copyrighthandler.h"
+#include "pattern/segmentStore.h"
+#include "ui/messages/questions.h"
+
+#include <QScopedValueRollback>
+
+using ArrayHandler::topLayer;
+using TsUtilities::tsMessageBox;
+
+namespace {
+
+std::string& notice() {
+    return copyrighthandler::state.currentCopyright;
+}
+
+bool isNative(std::string_view path) {
+    return text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
+}
+
+/// The notice of the old design stays as long as something of it may lie in the bottom layer.
+void takeNotice(std::string_view ofNewDesign) {
+    if (ArrayHandler::state.bottomCount == 0) notice().clear();
+    if (!ofNewDesign.empty()) copyrighthandler::appendLine(ofNewDesign);
+}
+
+void importPattern(const std::string& path) {
+    auto& holder = ieHolder::state.shared;
+    const std::string converted = Defines::getTmpPatternFile();
+    std::string imported = std::exchange(notice(), {});
+    Import::importPatternFile(path, false);
+    notice().swap(imported);
+
+    fileManager::createFolder(fileManager::getFolderNoSlash(converted));
+    if (holder.getSegCount() == 0 || !holder.saveHolderAsKPF(converted)) {
+        tsMessageBox("", "This file did not load.", "OK");
+        return;
+    }
+    const QScopedValueRollback lastFile(patternDesigner::state.lastPatternFile);
+    if (PatternFiler::openPatternInDesigner(converted)) {
+        takeNotice(imported);
+        patternDesigner::state.fileName = fileManager::getFileName(path);
+        ArrayHandler::clearSavedCopy();
+        PatternFiler::state.currentPatternFile.clear();
+    }
+    fileManager::deleteFile(converted);
+}
+
+}  // namespace
+
+bool PatternFiler::openPatternInDesigner(const std::string& path) {
+    auto& designer = patternDesigner::state;
+    state.currentPatternFile.clear();
+    if (!isNative(path) || !Utils::checkPatternReadResult(readPatternIntoLayer(path))) return false;
+    patternDesigner::setEditMode();
+    designer.fileName = fileManager::getFileName(path);
+    designer.lastPatternFile = path;
+    if (!std::exchange(designer.openAsIs, false)) Boxors::normalizePattern();
+    ArrayHandler::keepSavedCopy(path);
+    editing::saveStep();
+    state.currentPatternFile = path;
+    return true;
+}
+
+bool PatternFiler::openPatternFor(Corvanel, const std::string& path) {
+    if (!checkFilePath(path, toRead) || !openPatternInDesigner(path)) return false;
+    takeNotice(copyrighthandler::getPatternHeader(path));
+    Thumbs::cleanThumbnails();
+    return true;
+}
+
+namespace patternDesigner {
+
+bool confirmLoseWork() {
+    return topLayer().empty() ||
+           tsMessageBox("", "You will lose your current work unless you\r\nsave it. Do you want to continue?",
+                        "Yes,No") == "Yes";
+}
+
+void newPattern() {
+    if (!confirmLoseWork()) return;
+    ArrayHandler::clearPattern();
+    ArrayHandler::clearPattern();
+    ArrayHandler::state.undoStack.stackInit();
+    setSketchMode();
+}
+
+void openPattern(const std::string& path) {
+    if (isNative(path)) {
+        PatternFiler::openPatternFor(PatternFiler::Corvanel{}, path);
+    } else if (!path.empty()) {
+        importPattern(path);
+    }
+}
+
+bool savePattern() {
+    return !PatternFiler::savePatternAs().empty();
+}
+
+bool mayCloseDesigner() {
+    if (!state.designerFromHome) return true;
+    // Only the top layer is ever saved: whoever wants to keep a design that lies below it stays.
+    const auto save = [] {
+        if (!topLayer().empty()) return savePattern();
+        if (ArrayHandler::state.bottomCount == 0) return true;
+        tsMessageBox("", "Only the top layer is saved, and it is empty.\r\nSwap the layers first.", "OK");
+        return false;
+    };
+    if (!ArrayHandler::isUnchangedSinceSave() &&
+        !TsUtilities::mayLeaveUnsaved(save, "Save File", "Do you wish to save your current pattern design?"))
+        return false;
+    editing::endHistory();
+    return true;
+}
+
+}  // namespace patternDesigner

@@ -1,0 +1,27 @@
+// The other screens that the pattern designer opens. Whatever they read or sew, the design is afterwards what
+// it was, unless changing it is their job.
+#pragma once
+
+#include <functional>
+
+namespace patternDesigner {
+
+/// The options belong to the shell, which fills this in.
+inline std::function<void()> preferencesScreen;
+
+void showPreferences();
+void openPatternFile();
+void printPattern();
+/// Import, export, lettering, corner maker and pantograph preview.
+void runPlugin();
+void runCornerMaker();
+
+/// The sewing-order editor. A trim that it removes becomes a line; by the designer's button both its ends go
+/// to its middle.
+void setOptimizeMode();
+void optimizeByButton();
+
+/// To the placement screen or straight to the sewing screen, as the options say.
+void goQuilt();
+
+}  // namespace patternDesigner

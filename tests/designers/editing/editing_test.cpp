@@ -1,0 +1,272 @@
+#include "designers/editing/drawingBoard.h"
+#include "designers/editing/history.h"
+#include "designers/editing/Mirroring.h"
+#include "designers/editing/nodeEdits.h"
+#include "designers/editing/sketching.h"
+#include "designers/editing/transformBox.h"
+#include "pattern/Flatten.h"
+#include "pattern/lineGaps.h"
+#include "pattern/mirrorImages.h"
+#include "support/scriptedAnswers.h"
+
+using namespace ArrayHandler;
+using Boxors::BoxPoint;
+using Boxors::Step;
+using editing::BoxMode;
+using editing::makeLine;
+using editing::Place;
+
+using Editing = DrawingBoard;
+
+TEST_F(Editing, leavesNoTrimWhereLinesAreMeantToMeetAlsoInTheFile) {
+    const std::pair<const char*, std::function<void()>> designs[] = {
+        {"a line drawn on",
+         [] {
+             draw({{0, 0}, {100.4F, 50.3F}});
+             preferences::state.autoContinuous = false;
+             addSketchSegment(editing::strokeStart(topLayer(), {108, 55}), {300, 0});
+         }},
+        {"a polygon",
+         [] {
+             FunStuff::state.polygonSides = 7;
+             FunStuff::drawPolygons();
+             EXPECT_EQ(topLayer().back().vertex2(), topLayer().front().vertex1());
+         }},
+        {"a spiral", FunStuff::drawSpirals},
+        {"a Bowditch curve", FunStuff::drawBowditch},
+        {"half a motif",
+         [] {
+             draw({{-200, 0}, {-100, -150}, {0, -50}});
+             Mirroring::quickMirrors(Mirroring::Preset::vertical);
+             plotMirrors();
+         }},
+        {"a Hilbert curve", [] {
+             FunStuff::state.hilbertLevel = 3;
+             FunStuff::drawHilberts();
+             ASSERT_EQ(mirrors().size(), 63U);
+             draw({mirrors()[0].vertex1(), {0, 0}, mirrors()[0].vertex2()});
+             plotMirrors();
+         }}};
+    for (const auto& [name, make] : designs) {
+        make();
+        EXPECT_GT(topLayer().size(), 1U) << name;
+        EXPECT_EQ(trims(), 0) << name;
+        ASSERT_TRUE(PatternFiler::writePatternFile(install.path("design.kpf")));
+        PatternFiler::readPatternIntoLayer(install.path("design.kpf"));
+        EXPECT_EQ(trims(), 0) << name << ", read again";
+    }
+}
+
+TEST_F(Editing, snapsEndsWithoutEatingSegments) {
+    editing::state.pointSnapOn = true;
+    draw({{0, 0}, {30, 30}, {60, 60}});
+    pointSnap();
+    expectPath({{0, 0}, {30, 30}, {60, 60}});
+
+    draw({{0, 0}, {200, 0}, {200, 200}, {39, 39}, {20, 50}});
+    dropShortEnd();
+    pointSnap();
+    expectPath({{0, 0}, {200, 0}, {200, 200}, {0, 0}});
+}
+
+TEST_F(Editing, takesTheNearestNodeUnderAFingertip) {
+    editing::state.fingerReach = 65;
+    draw({{0, 0}, {100, 0}, {200, 0}});
+    topLayer()[1].SetLineType(Segment::spline);
+    EXPECT_TRUE(findPointAt({133, 0}).isVertex()) << "the handle that lies there is not shown";
+    clearPickedPoints();
+    EXPECT_FALSE(findPointAt({100, 70}));
+    const auto grab = findPointAt({145, 30});
+    EXPECT_EQ(grab.place, (Place{100, 0}));
+    EXPECT_EQ(selection(), "..x.");
+    clearPickedPoints();
+
+    boxSelectSegments({110, 10}, {90, -10});
+    moveSelectedPoints(movingSegments(), findPointAt({100, 0}), {100, 0}, {100, 80});
+    expectPath({{0, 0}, {100, 80}, {200, 0}});
+}
+
+TEST_F(Editing, selectsSectionsAndRunsBetweenCorners) {
+    draw({{0, 0}, {100, 0}, {200, 10}, {0, 50}, {0, 200}});
+    addSketchSegment({500, 0}, {600, 0});
+    editing::state.massSelection = editing::MassSelection::corners;
+    boxSelectSegments({90, -5}, {110, 5});
+    EXPECT_EQ(selection(), ".xx.......");
+    unselectAll();
+    editing::state.massSelection = editing::MassSelection::sections;
+    boxSelectSegments({90, -5}, {110, 5});
+    EXPECT_EQ(selection(), "xxxxxxxx..");
+    unselectSharpJoints();
+    invertSelection();
+    EXPECT_EQ(selection(), "...xx...xx");
+}
+
+TEST_F(Editing, insertsDeletesAndSimplifies) {
+    draw({{0, 0}, {100, 0}, {200, 0}});
+    selectAll();
+    insertSegments();
+    expectPath({{0, 0}, {80, 0}, {120, 0}, {200, 0}});
+
+    topLayer()[0].SetLineType(Segment::arc);
+    simplify();
+    expectPath({{0, 0}, {80, 0}, {200, 0}});
+
+    topLayer()[1].SelV1 = 1;
+    moveStartPoint();
+    topLayer()[1].selectSeg();
+    deleteSegments();
+    expectPath({{80, 0}, {200, 0}});
+}
+
+TEST_F(Editing, smoothsWithoutTearingOrCollapsing) {
+    draw({{0, 0}, {30, 30}, {60, 0}});
+    topLayer()[1].selectSeg();
+    smoothSelected();
+    expectPath({{0, 0}, {30, 30}, {60, 0}});
+
+    FunStuff::drawPolygons();
+    const auto triangle = designs::copyOf(topLayer());
+    smoothSelected();
+    EXPECT_EQ(designs::copyOf(topLayer()), triangle);
+
+    draw({{0, 0}, {30, 60}, {60, 0}, {90, 30}, {120, 0}});
+    selectAll();
+    smoothSelected();
+    EXPECT_EQ(trims(), 0);
+    EXPECT_NEAR(topLayer()[1].Vy1, 40, 0.1);
+    EXPECT_NEAR(Boxors::getExtents().height(), 60, 0.01);
+}
+
+TEST_F(Editing, snapsNodesExactlyButNotThoseOfOneSegment) {
+    ScriptedAnswers answers;
+    setTopLayer(std::array{makeLine({0, 0}, {100.4F, 0}), makeLine({90, 0}, {200, 0}, Segment::arc)});
+    selectAll();
+    snapNodes();
+    EXPECT_EQ(answers.questions.at(0).title, "Snap not Allowed");
+    topLayer()[0].SelV1 = topLayer()[1].SelV2 = 0;
+    snapNodes();
+    expectPath({{0, 0}, {100.4F, 0}, {200, 0}}, 0);
+}
+
+TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
+    Boxors::steps.stepSize.units = 100;
+    const std::tuple<Step, double, std::vector<MyPoint>> steps[] = {
+        {Step::up, 0, {{0, -100}, {200, 0}}},
+        {Step::wider, 0, {{-25, 0}, {225, 100}}},
+        {Step::smaller, 0, {{25, 12.5}, {175, 87.5}}},
+        {Step::turn, 90, {{150, -50}, {50, 150}}},
+        {Step::flipAcross, 0, {{200, 0}, {0, 100}}}};
+    for (const auto& [step, angle, path] : steps) {
+        draw({{0, 0}, {200, 100}});
+        selectAll();
+        Boxors::stepTransform(step, angle);
+        expectPath(path);
+    }
+    Boxors::copySelection();
+    EXPECT_EQ(selection(), "..xx");
+    Boxors::flipVertical();
+    EXPECT_EQ(topLayer()[1].vertex1(), (MyPoint{250, 50}));
+}
+
+TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {
+    struct Drag {
+        BoxMode mode;
+        Place press, to;
+        std::vector<MyPoint> path;
+    };
+    const Drag drags[] = {
+        {BoxMode::stretch, {0, 0}, {30, -20}, {{-60, -110}, {30, 70}, {120, -110}}},
+        {BoxMode::stretch, {100, 0}, {200, 0}, {{-180, -90}, {0, 90}, {180, -90}}},
+        {BoxMode::stretch, {100, 100}, {200, 200}, {{-180, -180}, {0, 180}, {180, -180}}},
+        {BoxMode::skew, {-100, -100}, {0, -100}, {{0.25F, -90}, {2.5F, 90}, {94.75F, -90}}},
+        {BoxMode::warp, {33, 100}, {90, 180}, {{-90, -89.97F}, {0, 118.5F}, {90, -89.46F}}}};
+    for (const Drag& drag : drags) {
+        draw({{-90, -90}, {0, 90}, {90, -90}});
+        selectAll();
+        ASSERT_TRUE(Boxors::applyBoxors(drag.mode));
+        const BoxPoint held = Boxors::hitBoxPoint(drag.press);
+        Boxors::dragBox(held, drag.press, drag.to);
+        Boxors::dragBox(held, drag.to, drag.to);
+        Boxors::applyEnvelope();
+        expectPath(drag.path, 0.02F);
+    }
+    draw({{0, 0}, {100, 0}});
+    selectAll();
+    EXPECT_FALSE(Boxors::applyBoxors(BoxMode::stretch));
+    EXPECT_EQ(editing::state.designMode, editing::Mode::edit);
+}
+
+TEST_F(Editing, keepsMirrorsSound) {
+    Mirroring::redoMirror();
+    EXPECT_TRUE(mirrors().empty());
+
+    Mirroring::quickMirrors(Mirroring::Preset::cross);
+    ASSERT_TRUE(Mirroring::findMirrorPointAt({5, 5}));
+    Mirroring::moveSelectedMirrorPoints({0, 0}, {50, 0});
+    clearPickedPoints();
+    for (const Segment& mirror : mirrors())
+        EXPECT_EQ(mirror.vertex2(), (MyPoint{50, 0}));
+
+    Mirroring::selectAllMirrors();
+    Mirroring::setAlternatingFlipped();
+    EXPECT_THAT((std::array{mirrors()[0].linetype, mirrors()[1].linetype, mirrors()[2].linetype}),
+                testing::ElementsAre(7, 6, 5));
+    Mirroring::undoMirror();
+    Mirroring::redoMirror();
+    EXPECT_EQ(mirrors().size(), 4U);
+    Mirroring::deleteSelectedMirrors();
+    Mirroring::redoMirror();
+    EXPECT_TRUE(mirrors().empty());
+
+    FunStuff::state.matrixColumns = 2;
+    FunStuff::makeMatrixMirrors();
+    EXPECT_EQ(mirrors()[1].vertex2(), (MyPoint{10, 100}));
+
+    ScriptedAnswers answers;
+    FunStuff::state.hilbertLevel = 9;
+    FunStuff::drawHilberts();
+    EXPECT_TRUE(Mirroring::addMirror({}, {1, 1}, Segment::singleMirror));
+    EXPECT_FALSE(Mirroring::addMirror({}, {1, 1}, Segment::singleMirror));
+    EXPECT_EQ(answers.questions.size(), 1U);
+}
+
+TEST_F(Editing, flattensUnlessThatIsTooMuch) {
+    setTopLayer(designs::allTypes());
+    flattenCurves();
+    EXPECT_EQ(topLayer().size(), 77U);
+    EXPECT_EQ(trims(), 1);
+
+    ScriptedAnswers answers;
+    setTopLayer(std::vector(20'001, designs::allTypes()[1]));
+    flattenCurves();
+    EXPECT_EQ(topLayer().size(), 20'001U);
+    EXPECT_EQ(answers.questions.at(0).title, "Pattern Size Over Limit");
+
+    Flatten::state.flatLines = {{{0, 0, 1.0004F, 2}}, {{1.1F, 2, 3, 3}}, {{3.25F, 3, 4, 4}}};
+    mendLineGaps();
+    EXPECT_FLOAT_EQ(Flatten::state.flatLines[0].x2, 1.05F);
+    EXPECT_EQ(Flatten::state.flatLines[2].x1, 3.25F);
+}
+
+TEST_F(Editing, resumesWhatWasNeverEnded) {
+    ScriptedAnswers answers({"Yes", "Cancel"});
+    editing::beginHistory();
+    draw({{0, 0}, {100, 50}});
+    editing::saveStep();
+    selectAll();
+    editing::saveStep();
+    EXPECT_EQ(state.undoStack.stackPointer(), 2) << "a selection is no step";
+
+    designer.reset();
+    EXPECT_TRUE(editing::beginHistory());
+    expectPath({{0, 0}, {100, 50}});
+
+    designer.reset();
+    EXPECT_FALSE(editing::beginHistory());
+    editing::undoStep();
+    expectPath({{0, 0}, {100, 50}});
+
+    editing::endHistory();
+    editing::beginHistory();
+    EXPECT_EQ(answers.questions.size(), 2U);
+}

@@ -1,0 +1,126 @@
+#include "designers/patternDesigner/designer.h"
+
+#include "core/asking/fileDialog.h"
+#include "designers/editing/drawingBoard.h"
+#include "designers/patternDesigner/BackgroundProcessor.h"
+#include "designers/patternDesigner/designerFiles.h"
+#include "designers/patternDesigner/PatDisplay.h"
+#include "designers/patternDesigner/templates.h"
+#include "io/imports/mailBox.h"
+#include "support/scriptedAnswers.h"
+
+using namespace patternDesigner;
+
+namespace {
+
+class Designer : public DrawingBoard {
+  protected:
+    Designer() {
+        state = {};
+        mailBox::state = {};
+        initDesigner();
+        draw({{0, 0}, {200, 100}, {400, 0}, {1000, 30}});
+    }
+    ~Designer() override { fileDialog::windows = {}; }
+
+    void willChoose(const std::string& path) {
+        fileDialog::windows.fileAccess = [path] { fileDialog::state.fileDialogResult = path; };
+    }
+
+    std::string& notice = copyrighthandler::state.currentCopyright;
+};
+
+}  // namespace
+
+TEST_F(Designer, changesNothingWhenAQuestionIsClosed) {
+    const auto before = designs::copyOf(topLayer());
+    const std::function<void()> commands[] = {newPattern, setQuickNeZMode, snapEnds, fitPattern, newTemplate};
+    for (const auto& command : commands) {
+        ScriptedAnswers answers;
+        command();
+        EXPECT_EQ(answers.questions.size(), 1U);
+        EXPECT_EQ(designs::copyOf(topLayer()), before) << answers.questions.at(0).message;
+    }
+}
+
+TEST_F(Designer, staysOpenUntilTheDesignIsSavedOrGivenUp) {
+    state.designerFromHome = true;
+    ScriptedAnswers answers({"Cancel", "Yes", "Yes"});
+    EXPECT_FALSE(mayCloseDesigner());
+    willChoose("");
+    EXPECT_FALSE(mayCloseDesigner());
+    willChoose(install.path("kept.kpf"));
+    EXPECT_TRUE(mayCloseDesigner());
+    EXPECT_TRUE(mayCloseDesigner());
+    EXPECT_EQ(answers.questions.size(), 3U);
+}
+
+TEST_F(Designer, keepsDesignAndNoticeWhenAFileBringsNothing) {
+    notice = "Mine";
+    for (const char* name : {"empty.dxf", "empty.hqf", "empty.plt", "damaged.kpf"}) {
+        ScriptedAnswers answers;
+        openPattern(install.add(name, "nothing"));
+        EXPECT_FALSE(answers.questions.empty()) << name;
+        EXPECT_EQ(notice, "Mine") << name;
+        EXPECT_EQ(topLayer().size(), 3U) << name;
+    }
+}
+
+TEST_F(Designer, opensFilesAtTheUsualSizeWithTheirNotice) {
+    notice = "Theirs";
+    const std::string path = install.path("wave.kpf");
+    PatternFiler::writePatternFile(path);
+    notice = "Mine";
+    openPattern(path);
+    expectPath({{-540, -54}, {-324, 54}, {-108, -54}, {540, -21.6F}});
+    EXPECT_EQ(notice, "Theirs");
+    EXPECT_TRUE(ArrayHandler::isUnchangedSinceSave());
+
+    state.openAsIs = true;
+    openPattern(path);
+    EXPECT_EQ(captions().window, "Corvanel TM    wave.kpf 3   Width: 1000    Height: 100");
+
+    openPattern(install.add(
+        "line.dxf", "0\nSECTION\n2\nENTITIES\n0\nLINE\n10\n0\n20\n0\n11\n4\n21\n2\n0\nENDSEC\n0\nEOF\n"));
+    EXPECT_EQ(state.fileName, "line.dxf");
+    EXPECT_EQ(state.lastPatternFile, path);
+    EXPECT_FALSE(ArrayHandler::isUnchangedSinceSave());
+}
+
+TEST_F(Designer, hangsTheMirrorsOfItsGuides) {
+    PatDisplay::showEndPointContinuity();
+    ASSERT_EQ(mirrors().size(), 3U);
+    EXPECT_EQ(mirrors()[2].Vx1, 2000);
+    PatDisplay::makeTriangleTemplate(2);
+    EXPECT_EQ(mirrors().size(), 2U);
+    EXPECT_EQ(ArrayHandler::state.bottomCount, 3);
+    PatDisplay::makeBorderTemplate(1);
+    EXPECT_TRUE(mirrors().empty());
+    EXPECT_EQ(topLayer().size(), 3U);
+}
+
+TEST_F(Designer, tellsOfFilesThatAreNoPictureOrTemplate) {
+    ScriptedAnswers answers;
+    willChoose(install.add("photo.jpg", "none"));
+    PatternFiler::loadBackgroundPicture();
+    loadTemplate();
+    EXPECT_THAT(answers.questions.at(0).message, testing::StartsWith("The Picture file is not valid."));
+    EXPECT_EQ(answers.questions.at(1).message, "This is not a valid template file.");
+    EXPECT_EQ(PatDisplay::state.backgroundMode, PatDisplay::Background::nothing);
+}
+
+TEST(TracePicture, isFiltered) {
+    using namespace BackgroundProcessor;
+    const std::tuple<std::function<void(QImage&)>, QRgb, QRgb> filters[] = {
+        {[](QImage& picture) { brighten(picture, 52); }, qRgb(100, 220, 0), qRgb(152, 255, 52)},
+        {grayAverage, qRgb(30, 20, 10), qRgb(19, 19, 19)},
+        {grayThreeLevels, qRgb(100, 100, 100), qRgb(128, 128, 128)},
+        {invertColors, qRgb(1, 2, 3), qRgb(254, 253, 252)}};
+    for (const auto& [filter, before, after] : filters) {
+        QImage picture(3, 2, QImage::Format_RGB32), none;
+        picture.fill(before);
+        filter(picture);
+        filter(none);
+        EXPECT_EQ(picture.pixel(2, 1), after);
+    }
+}
