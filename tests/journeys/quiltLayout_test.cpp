@@ -1,7 +1,12 @@
 #include "geometry/points/pointListText.h"
+#include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
+#include "machine/carriage/motors.h"
+#include "machine/frontPanel/buttonPress.h"
 #include "machine/placing/PlacementPoints.h"
 #include "pattern/Flatten.h"
+#include "pattern/plot/stitchCutting.h"
+#include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
 #include "quilt/blocks/quiltOutput.h"
@@ -142,10 +147,15 @@ TEST_F(QuiltLayoutJourney, shapesBlocksAndSavesTheQuilt) {
 }
 
 TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
+    then([] { PrintHandler::printer().setOutputFormat(QPrinter::PdfFormat); });
     takePicture("frmMaster-quilts");
     openSample("Print a Quilt");
     expectWindow("frmPrint");
     takePicture("frmPrint-quilt");
+    touch("Print Map");
+    enterName("Map");
+    expectText("Printed to");
+    then([&] { EXPECT_THAT(folder.read(R"(Prints\Map.pdf)"), testing::HasSubstr("/Count 1\n")); });
     touch("Back");
     expectWindow("frmMorvane");
     takePicture("frmMorvane-sample");
@@ -173,6 +183,86 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     then([] { EXPECT_TRUE(QuiltCtl::allBlocksEmpty()); });
     touch("Back");
     expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, takesPatternsFromImportsLetteringAndTheDesigner) {
+    folder.add(R"(Patterns\Block\Hook.csv)", "0,0\r\n4,0\r\n4,3\r\n");
+    folder.add(R"(Patterns\Block\Steps.csv)", "0,0\r\n2,0\r\n2,2\r\n4,2\r\n4,4\r\n");
+    const auto placeAt = [&](QPointF block) {
+        touchAt(block);
+        touch("Place");
+        touchAt(block);
+    };
+    touch("Quilt Layout");
+    readPattern(R"(Block\Hook)");
+    touch("No");
+    placeAt({4, 4});
+    readPattern("Steps");
+    touch("No");
+    placeAt({12, 4});
+
+    choose("More", "Plug-ins");
+    touch("Fonts");
+    for (const char* key : {"l", "o", "Save"})
+        touch(key);
+    saveAs("Lo");
+    touch("OK");
+    expectText("Lo.kpf");
+    placeAt({20, 4});
+
+    touchAt({4, 4});
+    choose("Tools", "Pattern Designer");
+    takePicture("frmCorvanel-block");
+    touch("Back");
+    expectWindow("frmMorvane");
+    takePicture("frmMorvane-imports");
+    then([] {
+        ASSERT_TRUE(Blocks({0, 0}).Pattern && Blocks({1, 0}).Pattern && Blocks({2, 0}).Pattern);
+        EXPECT_EQ(Blocks({0, 0}).Pattern->points.size(), 3U);
+        EXPECT_EQ(Blocks({1, 0}).Pattern->points.size(), 5U);
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProject) {
+    touch("Quilt Layout");
+    drag({{12, 12}, {28, 28}});
+    touch("Merge");
+    readPattern(R"(Block\Feather Wreath)");
+    touch("Place");
+    takePicture("frmMorvane-medallion");
+    touch("Sew");
+    touch("Yes");
+    expectText("Save it now?");
+    touch("Yes");
+    saveAs("Medallion");
+    expectText("Zone 1");
+    takePicture("frmRovanta-medallion");
+    touch("Back");
+    touch("Open");
+    touch("No");
+    chooseFile(R"(Up\Patterns\Zone Projects\Medallion)");
+    touch("Yes");
+    expectWindow("frmZoneManager");
+    takePicture("frmZoneManager-medallion");
+    touch("OK");
+    expectText("Zone 1");
+    touch("Back");
+    expectWindow("frmMorvane");
+    then([] {
+        double zoned = 0, laidOut = 0;
+        for (int row = 0; row < zoneQuilt::shared().getZoneRowCount(); ++row)
+            for (int zone = 0; zone < zoneQuilt::shared().getZoneCount(row); ++zone)
+                for (const PlotLine& line :
+                     pathToLines(QuiltInterfaceHolder::shared().getZoneData({row, zone})))
+                    zoned += line.length();
+        PatternCtl::plotQuiltForOutput();
+        for (const PlotLine& line : Flatten::state.flatLines)
+            laidOut += line.length();
+        EXPECT_GT(laidOut, 100);
+        EXPECT_NEAR(zoned, laidOut, 1);
+    });
     go();
 }
 
@@ -280,12 +370,14 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     takePicture("frmRovanta-slice");
     sewSlice(0);
     press("Next Top Left");
+    when([] { return !TsUtilities::isButtonActionRunning(); });
+    then([&] { EXPECT_NEAR(rvControlPanelProcs::getEncoderPositionInInches().y, 8.5, 0.05); });
     takePicture("frmRovanta-sliceFinished");
     press("Next Slice");
     expectText("Slice 2 of 2");
     takePicture("frmRovanta-nextSlice");
     press("Sew");
-    expectText("The pattern has not been placed");
+    expectText("The Pattern Is Not Placed");
     touch("No");
     press("By Corner");
     pressAt({2, 1}, "Top Left");

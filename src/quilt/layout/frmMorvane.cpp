@@ -87,6 +87,7 @@ void frmMorvane::makeBar() {
     frame->addAction("More", "toolbar-plugins", [this] { showMoreMenu(); });
     frame->on(DesignFrame::open, [this] {
         if (SaveQuiltPrompt()) openQuilt();
+        followSettings();
     });
     frame->on(DesignFrame::save, [this] { saveQuilt(); });
     frame->on(DesignFrame::undo, QuiltFiler::undoQuilt);
@@ -106,7 +107,10 @@ void frmMorvane::makePanel() {
     frame->foot()
         .add(new ButtonGrid(1))
         ->add("Sew as Single Pattern", R"(Quennet\as-single-pattern)", [this] { sewAsSinglePattern(); });
-    connect(fraBlocks, &BlocksPanel::patternWanted, this, morvSubs::openPattern);
+    connect(fraBlocks, &BlocksPanel::patternWanted, this, [this] {
+        morvSubs::openPattern();
+        followSettings();
+    });
     connect(fraBlocks, &BlocksPanel::mergeRefused, this,
             [this] { frame->setWarning("To merge blocks, first select them by dragging across them."); });
 }
@@ -148,10 +152,9 @@ void frmMorvane::onUnload() {
 /// Some settings cannot change under an open screen: the home screen sees to them.
 void frmMorvane::followSettings() {
     const std::string& action = settingsAction::state.settingsAction;
-    if (action == "RESTART" || action == "GOHOME")
-        unload();
-    else
-        Utils::clearSettingsAction();
+    const bool leaves = (action == "RESTART" || action == "GOHOME") && unload();
+    // Who has chosen to stay is not sent home again behind his next touch.
+    if (!leaves && action != "RESTART") Utils::clearSettingsAction();
 }
 
 // Showing

@@ -26,10 +26,11 @@ TEST(TakeUpRoll, leavesLessRoomAsItGrowsAndNeverMoreThanAtFirst) {
     roll.startDiameter = 6;
     EXPECT_EQ(roll.getSlices().at(1), 16);
 
-    const ScriptedAnswers answers{"OK"};
+    ScriptedAnswers answers({"OK"});
     roll.quiltThickness = 2;
     roll.quiltLength = 100;
     EXPECT_LT(roll.getSlices().back(), 90);
+    EXPECT_EQ(answers.questions.size(), 1U);
 }
 
 TEST(SliceGrid, coversTheQuiltWithRowsThatFitWhateverIsDragged) {

@@ -11,10 +11,12 @@
 #include "pattern/activeJob.h"
 #include "pattern/slices/SlicedQuilt.h"
 #include "ui/DesignFrame.h"
+#include "ui/displayText.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "zones/sewing/ZoneManagement.h"
 
+#include <QLabel>
 #include <QScopedValueRollback>
 
 #include <algorithm>
@@ -25,6 +27,8 @@ using MyMath::toSingle;
 namespace {
 
 constexpr std::array thicknesses{0.125F, 0.25F, 0.5F};
+constexpr std::array spacingNotes{"All rows as low as the full roll needs.",
+                                  "All rows as high as the first one.", "Rows get lower as the roll grows."};
 
 TakeUpRoll& roll() {
     return TakeUpRoll::shared();
@@ -74,8 +78,9 @@ void frmVirtualLongarm::makeSliceControls(Panel& page) {
         grid.setVerticalSplits(numbers::toInt32(count));
         showGrid();
     });
-    btnSpacing =
-        page.addGroup("Row Spacing")->add(new ChoiceGrid(3, {{"Min", {}}, {"Max", {}}, {"Best", {}}}));
+    Panel* const spacing = page.addGroup("Row Spacing");
+    btnSpacing = spacing->add(new ChoiceGrid(3, {{"Min", {}}, {"Max", {}}, {"Best", {}}}));
+    lblVlSpacing = spacing->addNote({});
     connect(btnSpacing, &ChoiceGrid::chose, this, [this](int mode) {
         roll().modeType = mode;
         applySpacingMode();
@@ -133,6 +138,7 @@ void frmVirtualLongarm::applySpacingMode() {
     lblDiameter->setValue(roll().startDiameter);
     lblQuiltThickness->setValue(roll().quiltThickness);
     btnSpacing->setChosen(roll().modeType);
+    lblVlSpacing->setText(displayText(spacingNotes.at(roll().modeType)));
     const auto preset = std::ranges::find(thicknesses, roll().quiltThickness);
     btnThickness->setChosen(preset != thicknesses.end() ? static_cast<int>(preset - thicknesses.begin())
                                                         : -1);

@@ -10,6 +10,7 @@ class ChoiceGrid;
 class DesignFrame;
 class NumberField;
 class Panel;
+class QLabel;
 class SliceCanvas;
 
 class frmVirtualLongarm : public Form {
@@ -38,4 +39,5 @@ class frmVirtualLongarm : public Form {
     SliceCanvas* picVL;
     NumberField *lblArmLength, *lblVSplits, *lblDiameter, *lblQuiltThickness;
     ChoiceGrid *btnSpacing, *btnThickness;
+    QLabel* lblVlSpacing;
 };

@@ -112,7 +112,10 @@ void openPattern() {
     if (typeOf(path) == "zpf") return ZoneManagement::openZoneProject(path);
     if (typeOf(path) == "kpf") return takePattern(path);
     copyrighthandler::listQuiltCopyrights();
-    takePattern(ImpExp::importIntoBlock(path));
+    const std::string converted = ImpExp::importIntoBlock(path);
+    if (PatternCtl::readPatternForBlock(converted) && converted == Defines::getTmpPatternFile())
+        QuiltFiler::keepPreviewAs(path);
+    QuiltCtl::replotQuilt();
 }
 
 void editInDesigner() {
