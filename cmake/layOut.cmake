@@ -21,13 +21,15 @@ set(folders
     Patterns/Triangle "Patterns/Zircal Patterns" "Patterns/Zone Projects/Auto-saved Zone Projects"
     Plugins/Borders Plugins/Brevant Plugins/FontMaker "Plugins/Pattern Sizing"
     Plugins/PatternNocten Plugins/PointToPoint Plugins/Tellux/activeDoc Plugins/Tellux/cache/tmp
+    Plugins/Tellux/devfiles/devcodes Plugins/Tellux/devfiles/themes
     Plugins/Tellux/help Plugins/Tellux/local "Plugins/Zone Management/Zone Files"
     Quilts
     supt/auxfiles/analytics supt/auxfiles/backdoors supt/auxfiles/Branding supt/auxfiles/messages
     supt/auxfiles/showmore supt/combos supt/ftdi/Files supt/patterns/batch supt/Preferences supt/recovery
     supt/resources/embeddedtext supt/resources/images/standard supt/SewModels supt/tmp
-    supt/trace supt/Updates
+    supt/resources/images/standard/Embedded supt/trace supt/Updates
     tmp/Borders tmp/copyBuf tmp/tempSlices
+    Tutorials
     Undo
     Updates
     Version)

@@ -7,6 +7,13 @@
 
 #include <QApplication>
 
+#ifdef __SANITIZE_ADDRESS__
+// The leak check misjudges the thread-local memory of the JPEG library, and then crashes.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+#endif
+
 int main(int argc, char* argv[]) {
     screenScaling::apply();
     QApplication application(argc, argv);

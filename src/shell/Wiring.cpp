@@ -1,5 +1,7 @@
 #include "shell/Wiring.h"
 
+#include "borders/cornerMaker/frmCornerMaker.h"
+#include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
@@ -8,6 +10,7 @@
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
 #include "files/dialog/frmFileCopy.h"
+#include "help/tutorials/teachMode.h"
 #include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -31,12 +34,15 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
 #include "shell/frmPreferences.h"
+#include "shell/frmSettings.h"
+#include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
@@ -109,6 +115,12 @@ void wireZones(SewnZones& zones) {
     };
 }
 
+void wireEdgeToEdge() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
+    sewingJob::tools.isTeaching = teachMode::isOn;
+}
+
 void wireFrontPanel() {
     Utils::screens.connecting = frmConnecting::getReady;
     Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
@@ -122,6 +134,11 @@ void wireSewingScreen() {
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
+void wireBorders() {
+    sewingJob::tools.loadPlacedBorders = borderSewing::loadPointArray;
+    Utils::screens.cornerMaker = [] { frmCornerMaker().showModal(); };
+}
+
 void wireEndPoints() {
     endPointFlow::dialogs = {frmPointPicker::adjust, frmPointPicker::pick,
                              [] { frmEndPointAdjust().showModal(); }};
@@ -131,16 +148,19 @@ void wireEndPoints() {
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
+    wireHelp();
     wireFiles(parts->patternFiles);
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wireBorders();
     wireDesigner();
     wireEndPoints();
     wireSewingOrder();
     wireFrontPanel();
+    wireEdgeToEdge();
     wirePlugins();
 }
 

@@ -14,6 +14,9 @@
 #include "core/records/xmiUtils.h"
 #include "files/analytics/Analytics.h"
 #include "files/updates/notifications.h"
+#include "help/browser/HelpManager.h"
+#include "help/documents/TelluxHandlerNew.h"
+#include "help/panel/HelpPanel.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/link/linkState.h"
@@ -77,7 +80,7 @@ ScreenManager::HomeScreen readHomeScreen() {
 
 }  // namespace
 
-frmMaster::frmMaster() : Form("frmMaster", "Morvane") {
+frmMaster::frmMaster() : Form("frmMaster", "Morvane"), help(new HelpPanel(this, "HOME")) {
     setWindowState(Qt::WindowFullScreen);
     (new QVBoxLayout(this))->setContentsMargins(0, 0, 0, 0);
 }
@@ -140,6 +143,8 @@ void frmMaster::startServices() {
     Analytics::initAnalytics();
     KeyUtils::lookForInternet([this](bool isOnline) {
         if (!isOnline) return;
+        HelpManager::downloadIndexFile();
+        TelluxHandlerNew::loadMasterIndex();
         Analytics::uploadLater();
         // A new page takes the button away from a finger that is on it: there must be something new to see.
         Utils::lookForTutorialFlags([this] {
@@ -181,6 +186,10 @@ void frmMaster::run(const HomeFunction& function) {
     TsUtilities::querySafeArea();
     Analytics::uploadLater();
     restartME();
+}
+
+void frmMaster::sendHelpCommand(const std::string& command) {
+    help->sendHelpCommand(command);
 }
 
 void frmMaster::restartME() {

@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "ui/Form.h"
 
+class HelpPanel;
 class HomePage;
 struct HomeFunction;
 
@@ -17,6 +18,9 @@ class frmMaster : public Form {
 
     /// Does what a button of the home screen or an entry of its menu stands for, and what that entails.
     void run(const HomeFunction& function);
+
+    /// To the help panel of the home screen.
+    void sendHelpCommand(const std::string& command);
 
     /// Drives or simulates the carriage from now on, as was chosen last.
     void reconnect();
@@ -34,6 +38,7 @@ class frmMaster : public Form {
     void startServices();
     void watchTheLink();
 
+    HelpPanel* help;
     HomePage* page = nullptr;
     bool isReady = false;
     bool hasServices = false;

@@ -106,7 +106,7 @@ void frmZircalFeatures::addEntry(QGridLayout& page, int row, int column, QWidget
         });
         more->addWidget(btnInfo);
     }
-    if (hasTutorial && hasTutorial(name)) {
+    if (hasTutorial && hasTutorial(tutorial)) {
         auto* btnShowMe = new PictureButton("Tutorial", this);
         connect(btnShowMe, &PictureButton::clicked, this, [this, tutorial] {
             Analytics::add("ZIRCALSHOW:" + tutorial);

@@ -1,5 +1,6 @@
 #include "shell/homeFunctions.h"
 
+#include "borders/designer/frmBorders.h"
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/program/developerSwitches.h"
@@ -19,12 +20,15 @@
 #include "files/updates/screen/frmOnlineAccess.h"
 #include "files/updates/screen/frmPatternDownloader.h"
 #include "files/updates/screen/SoftwareUpdates.h"
+#include "help/documents/TelluxHandlerNew.h"
+#include "help/status/StatusReport.h"
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/carriage/frmMoveTo.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "panto/edgeToEdge/screen/frmTavro.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
@@ -80,6 +84,7 @@ void record(frmMaster&) {
 
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
+    {"BordersandCorners", "Borders and Corners", [](frmMaster&) { frmBorders::open(); }},
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
     {"MultiPatternPlacement", "Multi-Pattern Placement", placeManyPatterns},
@@ -95,9 +100,12 @@ const HomeFunction* findFeature(std::string_view key) {
 }
 
 void openAdvancedFeatures(frmMaster& home) {
-    frmZircalFeatures menu({}, [](std::string_view key) { return findFeature(key) != nullptr; });
+    frmZircalFeatures menu(TelluxHandlerNew::isWizardAvailable,
+                           [](std::string_view key) { return findFeature(key) != nullptr; });
     menu.showModal();
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
+    if (!menu.advancedFeatureTutorial.empty())
+        home.sendHelpCommand("LOADIDOC," + menu.advancedFeatureTutorial);
 }
 
 template <frmMorvane::Launch launch>
@@ -167,18 +175,15 @@ void openDevelopmentConsole(frmMaster& home) {
     home.placeComponents(status);
 }
 
-void showHelpMenu(frmMaster& home) {
-    const std::string chosen = Utils::showChoiceDialog(homeFunctions::menu(), "Help Menu");
-    if (const HomeFunction* function = homeFunctions::findByCaption(chosen)) home.run(*function);
-}
-
 const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
+    {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},
     {"print", "Print", printPattern},
+    {"e2e", "Edge to Edge", [](frmMaster&) { frmTavro().showModal(); }},
     {"morvane", "Quilt Layout", openQuiltLayout<frmMorvane::Launch::design>},
     {"sewquilt", "Sew a Quilt", openQuiltLayout<frmMorvane::Launch::sew>},
     {"printquilt", "Print a Quilt", openQuiltLayout<frmMorvane::Launch::print>},
@@ -201,7 +206,10 @@ const HomeFunction functions[] = {
     {"console", "Development Console", openDevelopmentConsole},
     {"burnin", "Burn-in", [](frmMaster&) { frmProductionTest().showModal(); }},
     {"about", "About", [](frmMaster&) { frmAbout().showModal(); }, true},
-    {"help", "Help", showHelpMenu},
+    {"statussummary", "Status Summary", [](frmMaster&) { StatusReport::makeStatusSummary(); }, true},
+    {"help", "Help", [](frmMaster& home) { home.sendHelpCommand("LOADNEWDOC"); }},
+    {"helptopics", "Help Topics", [](frmMaster& home) { home.sendHelpCommand("LOADCATEGORY,help"); }},
+    {"tutorials", "Tutorials", [](frmMaster& home) { home.sendHelpCommand("LOADCATEGORY,tutorial"); }},
     {"debuglog", "Debug Log", [](frmMaster&) { frmDebug().showModal(); }},
     {"training", "Training Mode", toggleTraining},
     {"exit", "Exit", [](frmMaster& home) { home.unload(); }},

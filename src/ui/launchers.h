@@ -73,6 +73,7 @@ struct Screens {
     std::function<bool(bool prepare)> connecting;
     std::function<void()> sewing;
     std::function<void()> pictureCropper;
+    std::function<void()> settings, preferences;
     /// The quilting settings, with the placement and the fill method only.
     std::function<void()> placementSettings;
     // The plug-ins: see ui/plugins.h.

@@ -7,7 +7,7 @@ TEST_F(Journey, looksAroundTheHomeScreen) {
     for (const char* entry : {"Options", "Select Sewing Machine", "Notifications", "About"}) {
         touch("Help");
         touch(entry);
-        expectNoText("Help Menu");
+        expectNoText("Tutorials");
         pressKey(Qt::Key_Escape);
     }
     touch("Exit");

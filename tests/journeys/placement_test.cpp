@@ -81,7 +81,6 @@ TEST_F(PlacementJourney, placesABlockWithItsDitch) {
 
 TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
     touch("Advanced");
-    expectNoText("Corner Maker");
     touch("Multi-Pattern Placement");
     chooseFile(R"(Continous Line\Candy Ribbon)");
     touch("OK");

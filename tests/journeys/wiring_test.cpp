@@ -76,17 +76,8 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "HelpPanel::manager",
     "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.isTeaching",
-    "sewingJob::tools.loadPlacedBorders",
-    "sewingJob::tools.stitchSettings",
-    "Utils::screens.help",
-    "Utils::screens.imageViewer",
-    "Utils::screens.cornerMaker",
     "Utils::screens.pantoPreview",
-    "Utils::screens.moreInfo",
-    "Utils::screens.pictureCropper",
 };
 
 }  // namespace

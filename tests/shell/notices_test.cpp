@@ -74,7 +74,7 @@ TEST(AdvancedFeatures, leaveTheChosenOneForTheHomeScreen) {
     EXPECT_FALSE(features.isLoaded());
     EXPECT_EQ(features.advancedFeatureChoice, "MultiPatternPlacement");
 
-    frmZircalFeatures tutorials([](std::string_view feature) { return feature == "Advanced Panto"; });
+    frmZircalFeatures tutorials([](std::string_view tutorial) { return tutorial == "Panto Advanced"; });
     tutorials.show();
     press(tutorials, "Tutorial");
     EXPECT_EQ(tutorials.advancedFeatureChoice, "");

@@ -20,6 +20,13 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
 
 }  // namespace
 
+#ifdef __SANITIZE_ADDRESS__
+// The leak check misjudges the thread-local memory of the JPEG library, and then crashes.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+#endif
+
 int main(int argc, char* argv[]) {
     // Whoever runs the tests keeps the settings of the program itself.
     const QTemporaryDir settings;

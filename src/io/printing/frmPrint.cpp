@@ -2,7 +2,7 @@
 
 #include "core/text/numbers.h"
 #include "files/analytics/Analytics.h"
-#include "help/panel/HelpPanel.h"
+#include "help/panel/screenHelp.h"
 #include "io/printing/PrintHandler.h"
 #include "machine/models/SewParameters.h"
 #include "ui/DesignFrame.h"
@@ -16,7 +16,6 @@
 #include "ui/PictureButton.h"
 #include "ui/StopCover.h"
 #include "ui/touchStyle.h"
-#include "ui/twips.h"
 #include "ui/zoom/ZoomView.h"
 
 #include <QLineEdit>
@@ -124,16 +123,7 @@ void frmPrint::makeSheetControls(Panel& group) {
 }
 
 void frmPrint::onLoad() {
-    if (HelpPanel::manager) addHelp();
-}
-
-void frmPrint::addHelp() {
-    auto* const help = new HelpPanel(this, "PRINTER");
-    help->init();
-    frame->on(DesignFrame::help, [this, help] {
-        help->sendHelpCommand("LOADNEWDOC," + numbers::toText(twipsFromPixels(width())) + ',' +
-                              numbers::toText(twipsFromPixels(height())) + ",PRINTER,");
-    });
+    addScreenHelp(*frame, "PRINTER");
 }
 
 bool frmPrint::eventFilter(QObject* watched, QEvent* event) {

@@ -33,7 +33,6 @@ class frmPrint : public Form {
 
     void makeOptions(Panel& group);
     void makeSheetControls(Panel& group);
-    void addHelp();
 
     void layoutSheets();
     void showHint();

@@ -71,11 +71,12 @@ void AdjustPanel::makeSize() {
 }
 
 void AdjustPanel::askMargin(Side side) {
-    const char* const title = placing.areMarginsLocked() ? "Enter the Margin"
+    const char* const title = placing.areMarginsLocked() || placing.isFullBorder() ? "Enter the Margin"
                               : side == Side::horizontal ? "Enter the Horizontal Margin"
                                                          : "Enter the Vertical Margin";
-    const std::string typed = Utils::showKeypadInput(title, {}, "negfraction", "2", "0",
-                                                     "A positive number will shrink the PATTERN");
+    const std::string typed =
+        Utils::showKeypadInput(title, {}, "negfraction", "2", placing.isFullBorder() ? "-2" : "0",
+                               "A positive number will shrink the PATTERN");
     if (!typed.empty()) placing.setMargin(side, numbers::toFloat(typed));
 }
 
@@ -98,6 +99,11 @@ void AdjustPanel::lockMargins(bool isLocked) {
 
 void AdjustPanel::showValues() {
     fraMargins.group->setVisible(placing.marginsApply());
+    const bool isFullBorder = placing.isFullBorder();
+    fraMargins.horizontal->setCaption(isFullBorder ? "Inner" : "Horizontal");
+    fraMargins.vertical->setCaption(isFullBorder ? "Outer" : "Vertical");
+    for (NumberField* field : {fraMargins.horizontal, fraMargins.vertical})
+        field->setLimits(isFullBorder ? -2 : 0, std::nullopt);
     fraMargins.horizontal->setValue(placing.margins().x);
     fraMargins.vertical->setValue(placing.margins().y);
     fraMargins.lock->setChecked(placing.areMarginsLocked());
@@ -107,6 +113,7 @@ void AdjustPanel::showValues() {
     fraSize.vertical->setValue(placing.boxSize().y);
     fraSize.lock->setChecked(placing.sizeLocked);
 
+    fraRotate->setHidden(isFullBorder);
     fraRotate->offerTurning(placing.rotationApplies());
     fraRotate->showAngle(placing.rotation());
 }

@@ -44,6 +44,7 @@ MethodPanel::MethodPanel(Placing& itsPlacing)
     connect(&placing, &Placing::changed, this, [this] {
         showMethods();
         showFills();
+        chkPrenlo->setHidden(placing.isFullBorder());
         btnPrenlo->parentWidget()->setVisible(placing.isQuick());
     });
 }

@@ -34,7 +34,8 @@ std::vector<std::string> namesIn(std::string_view list) {
 
 bool Placing::readInitialPattern() {
     Utils::showTransferStatus("Reading Pattern File...");
-    if (!placeBox.readPattern(false, false)) return false;
+    if (!placeBox.readPattern(false, false) || !readFullBorder(patternToPlace::state.selectedPatternFile))
+        return false;
     name = fileManager::getFileName(patternToPlace::state.selectedPatternFile);
     refreshMethodList();
     restoreMethodAndFill();
@@ -46,8 +47,10 @@ bool Placing::readPatternWithProgress(const std::string& path, const ShowProgres
     show("Reading pattern file", 10);
     const auto before =
         std::exchange(patternToPlace::state, {.selectedPatternFile = path, .handOverPlacement = {}});
-    if (!placeBox.readPatternForProg()) {
+    const auto borderBefore = std::pair(borderPlacement, hasFullBorder);
+    if (!readFullBorder(path) || !placeBox.readPatternForProg()) {
         patternToPlace::state = before;
+        std::tie(borderPlacement, hasFullBorder) = borderBefore;
         return false;
     }
     name = fileManager::getFileName(path);
@@ -60,6 +63,15 @@ bool Placing::readPatternWithProgress(const std::string& path, const ShowProgres
     show("Normalizing pattern data", 60);
     prepareEnvelope(show);
     return true;
+}
+
+/// False for a damaged one; any other kind of file just has none.
+bool Placing::readFullBorder(const std::string& path) {
+    hasFullBorder = text::equalIgnoringCase(fileManager::getExtension(path), "kfb");
+    if (!hasFullBorder) return true;
+    const auto border = fullBorder::read(fileManager::readTextFile(path));
+    if (border) borderPlacement.load(*border);
+    return border.has_value();
 }
 
 void Placing::reversePatternDirection(const ShowProgress& show) {
@@ -108,6 +120,7 @@ void Placing::showPatternInformation() const {
 void Placing::refreshMethodList() {
     const std::string before = method();
     methodTable.init();
+    if (hasFullBorder) methodTable.appendPlacement("Full Border:Both,Inner,Outer");
     methodList.loadList(methodTable.getPlacementList());
     methodList.getPlacementIdx(before);
 }
@@ -130,6 +143,11 @@ std::vector<std::string> Placing::fillMethodNames() const {
     return namesIn(methodTable.getFillList(method()));
 }
 
+std::string Placing::fillMethod() const {
+    if (!isFullBorder()) return placeBox.fillMethod;
+    return fillMethodNames().at(static_cast<std::size_t>(borderPlacement.borderSel));
+}
+
 void Placing::chooseMethod(std::string_view newMethod) {
     methodList.getPlacementIdx(newMethod);
     placeBox.fillMethod.clear();
@@ -138,6 +156,10 @@ void Placing::chooseMethod(std::string_view newMethod) {
 }
 
 void Placing::setPlacementMethod() {
+    if (isFullBorder()) {
+        borderPlacement.initPlacement(placeBox.getInitSize());
+        return place();
+    }
     const auto fills = fillMethodNames();
     if (std::ranges::find(fills, fillMethod()) == fills.end())
         placeBox.fillMethod = methodTable.getDefaultFill(method());
@@ -162,7 +184,12 @@ void Placing::setPlacementMethod() {
 }
 
 void Placing::chooseFill(std::string fill) {
-    placeBox.setPlaceAndFill(method(), std::move(fill));
+    if (isFullBorder()) {
+        using enum FullBorderPlacement::Selection;
+        borderPlacement.borderSel = fill == "Inner" ? inner : fill == "Outer" ? outer : both;
+    } else {
+        placeBox.setPlaceAndFill(method(), std::move(fill));
+    }
     place();
 }
 
@@ -177,7 +204,8 @@ void Placing::takeNewSafeArea() {
 }
 
 void Placing::place() {
-    placedPoints = placeBox.getPlacedData();
+    placedPoints = isFullBorder() ? borderPlacement.placePattern() : placeBox.getPlacedData();
+    if (isFullBorder() && patternReversed) std::ranges::reverse(placedPoints);
     placeBox.measurePlaced(placedPoints);
     Q_EMIT changed();
 }
@@ -185,10 +213,23 @@ void Placing::place() {
 // The touch points
 
 bool Placing::moveCorner(const PlacementTouch& touch) {
-    placeBox.setPrenloCorner(prenloChecked);
-    if (!placeBox.moveCorner(touch, method(), fillMethod())) return false;
+    if (isFullBorder()) {
+        const auto& [tapped, reach, carriage] = touch;
+        const int corner = borderPlacement.isItMe(tapped, reach);
+        if (corner < 0) return false;
+        borderPlacement.movePoint(corner, carriage);
+    } else {
+        placeBox.setPrenloCorner(prenloChecked);
+        if (!placeBox.moveCorner(touch, method(), fillMethod())) return false;
+    }
     place();
     return true;
+}
+
+Path Placing::touchPoints() const {
+    if (!isFullBorder()) return placeBox.getPlaceBoxCoords();
+    const auto corners = borderPlacement.outerBox();
+    return {corners.begin(), corners.end()};
 }
 
 void Placing::setQuick(bool isOn) {
@@ -204,6 +245,8 @@ void Placing::stepNode(int step) {
 // Edits
 
 MyPoint Placing::margins() const {
+    if (isFullBorder())
+        return {0 - borderPlacement.getMargins().inner, 0 - borderPlacement.getMargins().outer};
     return {std::abs(placeBox.getMargins().x), std::abs(placeBox.getMargins().y)};
 }
 
@@ -211,17 +254,23 @@ void Placing::setMargin(Side side, float inches) {
     MyPoint both = margins();
     if (marginsLocked || side == Side::horizontal) both.x = inches;
     if (marginsLocked || side == Side::vertical) both.y = inches;
-    placeBox.setMargins("SET", -both.x, -both.y);
+    if (isFullBorder()) {
+        borderPlacement.setMargins({.inner = -both.x, .outer = -both.y});
+    } else {
+        placeBox.setMargins("SET", -both.x, -both.y);
+    }
     place();
 }
 
 void Placing::lockMargins(bool isLocked) {
     marginsLocked = isLocked;
+    if (isLocked && isFullBorder()) return setMargin(Side::horizontal, margins().x);
     if (isLocked) placeBox.setMargins("LOCK");
     place();
 }
 
 void Placing::clearMargins() {
+    borderPlacement.setMargins({});
     placeBox.setMargins("CLEAR");
     place();
 }
@@ -277,7 +326,19 @@ void Placing::flip(std::string_view command) {
 
 // The result
 
+Path Placing::ditchOutline() const {
+    return isFullBorder() ? borderPlacement.getBoxLines() : placeBox.getPointsList("DITCH");
+}
+
+Path Placing::marginOutline() const {
+    return isFullBorder() ? borderPlacement.getBoxLines() : placeBox.getPointsList("MARGINS");
+}
+
 void Placing::plotNodes(platform::Picture& picture, float radius) const {
+    if (isFullBorder()) {
+        borderPlacement.plotTouchPoints(picture, radius);
+        return borderPlacement.plotPlacementLines(picture);
+    }
     if (marginsApply()) placeBox.plotMarginBox(picture, MyColors::scaledGray(50), 1);
     placeBox.plotPlaceBox(picture, radius, method(), prenloChecked);
 }
@@ -303,6 +364,7 @@ void Placing::capture(Path path) {
 
 void Placing::captureAndCopy() {
     multiPlacements.add(placedPoints);
+    if (isFullBorder()) return setPlacementMethod();
     placeBox.copyPlacement();
     place();
 }

@@ -3,6 +3,7 @@
 // placement box. The pattern is placed once for each change, however often it is drawn.
 #pragma once
 
+#include "borders/fullBorder/FullBorderPlacement.h"
 #include "placement/box/Brevant.h"
 #include "placement/box/placementBox.h"
 #include "placement/screen/Captures.h"
@@ -35,11 +36,13 @@ class Placing : public QObject {
 
     std::vector<std::string> methods() const;
     std::string method() const { return methodList.selected(); }
+    /// The method of a full border. Its fills say which of the two boxes can be touched.
+    bool isFullBorder() const { return method() == "Full Border"; }
     /// With its default fill, and its touch points in the middle of the safe area.
     void chooseMethod(std::string_view newMethod);
     /// Those of the method; "Toggle" stands for toggleTriangle().
     std::vector<std::string> fillMethodNames() const;
-    const std::string& fillMethod() const { return placeBox.fillMethod; }
+    std::string fillMethod() const;
     void chooseFill(std::string fill);
     /// Between a triangle with equal sides and one that fits the pattern.
     void toggleTriangle();
@@ -50,19 +53,23 @@ class Placing : public QObject {
 
     /// Brings the touched point to the carriage, with quick placement the selected one. False for none.
     bool moveCorner(const PlacementTouch& touch);
-    bool isPlaced() const { return placeBox.isPlaced(); }
-    const Path& touchPoints() const { return placeBox.getPlaceBoxCoords(); }
-    bool isQuick() const { return prenloChecked; }
+    bool isPlaced() const { return isFullBorder() ? borderPlacement.isPlaced() : placeBox.isPlaced(); }
+    /// Of a full border the outer ones.
+    Path touchPoints() const;
+    bool isQuick() const { return prenloChecked && !isFullBorder(); }
     void setQuick(bool isOn);
     void stepNode(int step);
 
-    // Edits. Margins are inches inside the outline, and never negative.
+    // Edits. Margins are inches inside the outline. Only those of a full border can be negative; its two are
+    // the inner and the outer one.
 
     enum class Side { horizontal, vertical };
     bool marginsApply() const { return method() != "One Point" && method() != "Two Points"; }
     MyPoint margins() const;
     void setMargin(Side side, float inches);
-    bool mayUnlockMargins() const { return method() == "Four Points" || method() == "Block"; }
+    bool mayUnlockMargins() const {
+        return method() == "Four Points" || method() == "Block" || isFullBorder();
+    }
     bool areMarginsLocked() const { return marginsLocked; }
     void lockMargins(bool isLocked);
     void clearMargins();
@@ -86,8 +93,8 @@ class Placing : public QObject {
     const Path& placed() const { return placedPoints; }
     MyPoint placedSize() const { return placeBox.getPlacedSize(); }
     /// The lines through the touch points, and inside the margins.
-    Path ditchOutline() const { return placeBox.getPointsList("DITCH"); }
-    Path marginOutline() const { return placeBox.getPointsList("MARGINS"); }
+    Path ditchOutline() const;
+    Path marginOutline() const;
     bool isInSafeArea() const { return placeBox.inBounds() && multiPlacements.areInSafeArea(); }
     void plotNodes(platform::Picture& picture, float radius) const;
     std::string usageParameters() const;
@@ -111,6 +118,7 @@ class Placing : public QObject {
     void changed();
 
   private:
+    bool readFullBorder(const std::string& path);
     void refreshMethodList();
     void restoreMethodAndFill();
     void setPlacementMethod();
@@ -119,6 +127,8 @@ class Placing : public QObject {
     void place();
 
     placementBox placeBox;
+    FullBorderPlacement borderPlacement;
+    bool hasFullBorder = false;
     Brevant methodTable;
     RolloDex methodList;
     std::string name;

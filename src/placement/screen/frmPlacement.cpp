@@ -228,7 +228,7 @@ std::string frmPlacement::nextStep() const {
 
 /// Once each time that the pattern leaves it; the hint goes on saying so.
 void frmPlacement::warnOfSafeArea() {
-    if (!wasActivated || !isLoaded()) return;
+    if (!wasActivated || !isLoaded() || placing.isFullBorder()) return;
     if (std::exchange(wasInSafeArea, placing.isInSafeArea()) && !wasInSafeArea)
         tsMessageBox("FILE:BrevantNotInSafeArea", "", "OK");
 }

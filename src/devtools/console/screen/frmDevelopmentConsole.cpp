@@ -18,8 +18,10 @@
 #include "devtools/console/screen/inspectionWindows.h"
 #include "files/analytics/Analytics.h"
 #include "files/updates/notifications.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/link/firmware/frmBTRXreset.h"
 #include "machine/link/firmware/frmFWPush.h"
+#include "panto/edgeToEdge/screen/frmTavro.h"
 #include "placement/analysis/frmPatternCharacterization.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
@@ -179,6 +181,10 @@ QWidget* frmDevelopmentConsole::makeMainPage() {
 void frmDevelopmentConsole::addWindows(Panel& panel) {
     auto* buttons = panel.add(new ButtonGrid(3));
     buttons->add("FullFill", "", openWindow<frmFullFill>);
+    buttons->add("Tavro", "", [] {
+        if (!TsUtilities::isSafeAreaSet()) TsUtilities::startSafeAreaSetup();
+        frmTavro().showModal();
+    });
     buttons->add("Plot Tester", "", [] { Utils::showPlotTester("0,0:1,1:1,0:0,1:0,0", "", "TEST"); });
     buttons->add("Dialog Editor", "", openWindow<frmEditMe>);
     buttons->add("SVG Export", "", openWindow<frmSVGexporter>);

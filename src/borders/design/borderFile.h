@@ -1,0 +1,27 @@
+// Border files (".kbd"): a design with a copy of each of its patterns, so that it opens wherever it is taken.
+// Whatever fails here has been told to the user, and has changed nothing.
+#pragma once
+
+#include <string>
+
+class BorderObj;
+
+namespace borderFile {
+
+bool save(const BorderObj& border, const std::string& path);
+/// The picture by which the file dialog shows the file.
+void saveThumbnail(const BorderObj& border, const std::string& path);
+/// A pattern whose own file is gone comes from the copy. The border is laid out.
+bool open(BorderObj& border, const std::string& path);
+
+/// The path of a native pattern for a file of any format; empty when it cannot be read.
+std::string asNativePattern(const std::string& path);
+
+/// Through which the designer hands its design to the full-border screen.
+std::string workingFile();
+
+/// Makes the text the whole file, and the folder if need be.
+bool write(const std::string& path, std::string_view text);
+void tellWriteError(const std::string& path);
+
+}  // namespace borderFile

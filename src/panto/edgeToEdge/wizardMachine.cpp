@@ -1,0 +1,125 @@
+#include "panto/edgeToEdge/wizardMachine.h"
+
+#include "core/asking/messageBox.h"
+#include "core/program/settingsAction.h"
+#include "core/text/numbers.h"
+#include "files/analytics/Analytics.h"
+#include "geometry/points/pointListText.h"
+#include "geometry/points/sewingValues.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
+#include "machine/frontPanel/fpManager.h"
+#include "machine/link/linkState.h"
+#include "machine/link/usbCommands.h"
+#include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewParameters.h"
+#include "machine/placing/PlacementManager.h"
+#include "machine/placing/PlacementPoints.h"
+#include "panto/edgeToEdge/PantoRow.h"
+#include "panto/edgeToEdge/WizardView.h"
+#include "pattern/activeJob.h"
+#include "pattern/plot/plotObject.h"
+#include "platform/clock.h"
+#include "ui/launchers.h"
+
+#include <QScopedValueRollback>
+
+#include <algorithm>
+
+using MachineUniqueHandler::runScript;
+using usbCommands::sendUsbCommand;
+
+namespace wizardMachine {
+
+namespace {
+
+void releaseMachine() {
+    if (runScript("RELEASEMACHINE").empty()) sendUsbCommand("SM EXIT");
+    TsUtilities::tsMessageBox("",
+                              "You now have manual control of your sewing machine.\r\n\r\n"
+                              "Touch 'OK' for the software to re-take control.",
+                              "OK");
+    if (runScript("GETMACHINE").empty()) sendUsbCommand("SM ENTER");
+}
+
+}  // namespace
+
+Drive::Drive(WizardView& screen, std::string_view whatHappens)
+    : view(screen), cover(whatHappens, carriageMove::requestStop) {
+    carriageMove::clearStop();
+}
+
+Drive::~Drive() {
+    // Sent while the request stands, it drops the moves that are still waiting.
+    if (carriageMove::isStopped())
+        sendUsbCommand("STITCH LENGTH RV ONLY", numbers::toText(SewParameters::shared().stitchesPerInch()));
+    carriageMove::clearStop();
+}
+
+bool Drive::moveToPoint(MyPoint target) {
+    const auto& area = sewingValues::state;
+    target = {std::clamp(target.x, 0.0F, area.safeAreaWidth),
+              std::clamp(target.y, 0.0F, area.safeAreaHeight)};
+    platform::sleep(250);
+    const bool wasSent =
+        !carriageMove::isStopped() && rvCalibrate::ensureCalibrated() &&
+        carriageMove::driveTo(rvCalibrate::toMachineUnits(target), carriageMove::Scripts::without,
+                              [this](MyPoint place) { view.trackMoveLine(place); });
+    if (wasSent) motors::waitForRest();
+    view.trackMoveLine({});
+    return wasSent && !carriageMove::isStopped();
+}
+
+bool Drive::singleStitch() {
+    // Time to see it, where no machine is heard.
+    const int pause = usbLink::isSimulation() ? 500 : 0;
+    platform::sleep(pause);
+    if (carriageMove::isStopped()) return false;
+    wizardMachine::singleStitch(view);
+    platform::sleep(pause);
+    return !carriageMove::isStopped();
+}
+
+void singleStitch(WizardView& view) {
+    if (usbLink::isSimulation()) view.blinkCursor();
+    rvControlPanelProcs::makeSingleStitch(false);
+}
+
+bool sewRowInQuiltingInterface(const PantoRow& row) {
+    using PointListUtils::pointArrayToList;
+    if (row.stitchPath().empty() || !Utils::screens.sewing) return false;
+    sendUsbCommand("SM ENTER");
+    platform::sleep(100);
+    activeJob::state.activeJobType = activeJob::placementScreen;
+    plotObject::shared().loadPointsList("a", pointArrayToList(row.stitchPath()));
+    const auto& corners = row.box.getBoxCoords();
+    handOver::state.placedBoxCoords = pointArrayToList({corners.begin(), corners.end()});
+    handOver::state.placedBoxType = "Four Points";
+    fpManager::state.rowFinished = false;
+    sewingRun::state.runState = sewingRun::RunState::ready;
+
+    const QScopedValueRollback placed(PlacementManager::state.isPlaced, true);
+    const QScopedValueRollback wizardSewing(settingsAction::state.edgeToEdgeMode, true);
+    Utils::screens.sewing();
+    carriageMove::clearStop();
+    // Whoever leaves by "Back" after the last stitch has finished the row, too.
+    return fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished;
+}
+
+void applyWizardSewSettings() {
+    SewParameters& settings = SewParameters::shared();
+    settings.speedSelect = "Slow";
+    settings.TrimPause = 1;
+    settings.tieOffMode = "MICRO";
+    settings.saveRvPreferences("rvPreferences");
+}
+
+void showToolBox() {
+    const std::string choice = Utils::showChoiceDialog("Release Carriage,Release Machine", "Tool Box");
+    if (choice == "Release Carriage") rvControlPanelProcs::disengageMotors();
+    if (choice == "Release Machine") releaseMachine();
+    Analytics::add("E2E:Toolbox_comboresult");
+}
+
+}  // namespace wizardMachine

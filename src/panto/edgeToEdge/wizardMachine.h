@@ -1,0 +1,43 @@
+// What the edge-to-edge wizard does with carriage and sewing machine: moves, single stitches, and handing a
+// row to the sewing screen.
+#pragma once
+
+#include "geometry/points/MyPoint.h"
+#include "ui/StopCover.h"
+
+#include <string_view>
+
+class PantoRow;
+class WizardView;
+
+namespace wizardMachine {
+
+/// Moves and stitches that follow from one touch. Stop is on the screen for as long as it lives, and once
+/// that has been touched nothing more is done.
+class Drive {
+  public:
+    Drive(WizardView& screen, std::string_view whatHappens);
+    ~Drive();
+
+    /// Held inside the safe area. False when it was stopped.
+    bool moveToPoint(MyPoint target);
+    bool singleStitch();
+
+  private:
+    WizardView& view;
+    StopCover cover;
+};
+
+/// A stitch where the needle stands.
+void singleStitch(WizardView& view);
+
+/// Until the sewing screen has closed. True when the row has been sewn to its end.
+bool sewRowInQuiltingInterface(const PantoRow& row);
+
+/// Slow, with a pause for trimming and micro tie-offs; stored for good.
+void applyWizardSewSettings();
+
+/// Offers to release the carriage or the sewing machine.
+void showToolBox();
+
+}  // namespace wizardMachine

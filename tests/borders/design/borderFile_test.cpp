@@ -1,0 +1,137 @@
+#include "borders/design/borderFile.h"
+
+#include "borders/borderSamples.h"
+#include "borders/design/borderSewing.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+
+namespace {
+
+class BorderFile : public BorderTest {
+  protected:
+    /// One of every kind of change.
+    std::vector<std::function<void()>> changes() {
+        const auto edit = [this](BorderEditing::Edit change) {
+            return [this, change] { editing.change(change); };
+        };
+        return {
+            [this] { setType(BorderType::corner); },
+            [this] { editing.setSize(40, 2); },
+            [this] { editing.readPattern(PatternKind::fill, wave()); },
+            [this] { editing.readPattern(PatternKind::corner, elbow()); },
+            [this] { editing.readPattern(PatternKind::center, pattern(R"(Other\Wave)", "0,1:2,4:3,0:6,1")); },
+            [this] { editing.setBorderEdge(BorderEdge::bottom); },
+            [this] {
+                editing.setBorderPoint({2, 11}, 0, true, true);
+            },
+            [this] { editing.setJoin(BorderDesign::BorderToBorder, 'S'); },
+            [this] { editing.fitCorners(borders::CornerFit::joinedOuter); },
+            [this] { editing.changeCorner(&BorderDesign::reverseDir); },
+            [this] { editing.setCornerParm(BorderSide::right, &CornerParms::alongOffset, 0.25); },
+            [this] {
+                editing.setSewPoint(BorderSide::left, {2, 3});
+            },
+            [this] {
+                editing.setSewHandle(BorderSide::left, {1, 5});
+            },
+            edit([](BorderDesign& design) {
+                design.setUserEdge(BorderSide::right, {30, 10});
+            }),
+            edit([](BorderDesign& design) { design.bLines.innerMargin = 0.25; })};
+    }
+    std::string saveDesign() {
+        for (const auto& change : changes())
+            change();
+        EXPECT_TRUE(editing.save(path));
+        return fileManager::readTextFile(path);
+    }
+    static std::vector<MyPoint> stitches(const BorderObj& sewn) {
+        return borderSewing::getBorderData(sewn, sewSelection::all(sewn.parts().letters));
+    }
+    static void expectAlike(const std::vector<MyPoint>& now, const std::vector<MyPoint>& before) {
+        ASSERT_EQ(now.size(), before.size());
+        for (std::size_t i = 0; i < now.size(); ++i)
+            ASSERT_THAT(now[i], IsAt(before[i].x, before[i].y));
+    }
+
+    std::string path = folder.path(R"(Borders\Spring.kbd)");
+};
+
+}  // namespace
+
+TEST_F(BorderFile, opensAsTheSameDesignWithoutItsPatternFiles) {
+    saveDesign();
+    for (const PatternKind kind : patternKinds)
+        fileManager::deleteFile(border.design.fileName(kind));
+    const ScriptedAnswers told;
+    BorderObj opened;
+    ASSERT_TRUE(borderFile::open(opened, path));
+    expectAlike(stitches(opened), stitches(border));
+    EXPECT_TRUE(borderFile::save(opened, folder.path("again.kbd")));
+    EXPECT_TRUE(told.questions.empty());
+    EXPECT_FALSE(editing.save(path)) << "Its patterns are gone, and the question was closed.";
+}
+
+TEST_F(BorderFile, isTakenBackChangeByChange) {
+    std::vector<std::pair<std::string, std::vector<MyPoint>>> before;
+    for (const auto& change : changes()) {
+        before.emplace_back(border.toString(), stitches(border));
+        change();
+    }
+    const std::string last = border.toString();
+    for (; !before.empty(); before.pop_back()) {
+        editing.undo();
+        ASSERT_EQ(border.toString(), before.back().first);
+        expectAlike(stitches(border), before.back().second);
+    }
+    EXPECT_FALSE(editing.canUndo());
+    while (editing.canRedo())
+        editing.redo();
+    EXPECT_EQ(border.toString(), last);
+
+    const ScriptedAnswers resume({"Yes"});
+    BorderObj resumed;
+    BorderEditing(resumed).begin();
+    EXPECT_EQ(resumed.toString(), last);
+}
+
+TEST_F(BorderFile, thatIsDamagedChangesNothing) {
+    using namespace xmiUtils;
+    const std::string file = saveDesign(), before = border.toString();
+    for (const std::string& damaged :
+         {std::string(), file.substr(0, 400), removeTag(file, "BLINES"),
+          replaceTagValue(file, "OVAL", "BORDERTYPE"), replaceTagValue(file, "1e30,0", "B3"),
+          replaceTagValue(file, getTag(file, "B0"), "B7")}) {
+        const ScriptedAnswers told;
+        EXPECT_FALSE(editing.open(folder.add("damaged.kbd", damaged)));
+        EXPECT_EQ(told.questions.size(), 1U);
+        EXPECT_EQ(border.toString(), before);
+    }
+    std::string odd =
+        replaceTagValue(removeTag(removeTag(file, "JOINS"), "ALTVFLIP"), "99999999", "FILLREPS");
+    ASSERT_TRUE(editing.open(folder.add("odd.kbd", replaceTagValue(odd, "30000", "iCOUNT"))));
+    EXPECT_EQ(border.design.fillPatternReps, 400);
+    EXPECT_EQ(border.design.gapManager.count(), 804);
+}
+
+TEST_F(BorderFile, putsNoCopyOutsideItsFolder) {
+    const std::string file = saveDesign();
+    const std::string scripts = folder.add(R"(supt\CommonScripts.xml)", "scripts");
+    for (const char* name :
+         {"../../../supt/CommonScripts.xml", R"(..\..\..\supt\CommonScripts.xml)", "..", "C:x"}) {
+        ASSERT_TRUE(
+            editing.open(folder.add("foreign.kbd", xmiUtils::replaceTagValue(file, name, "FILLFILE"))));
+        EXPECT_TRUE(platform::liesBelow(border.design.fillPatternFileName, folder.path(R"(tmp\Borders\)")))
+            << name;
+    }
+    EXPECT_EQ(fileManager::readTextFile(scripts), "scripts");
+}
+
+TEST_F(BorderFile, leavesOutAPatternOfWhichItHasNoCopy) {
+    const std::string file = xmiUtils::removeTag(saveDesign(), "CENTERFILECONTENT");
+    fileManager::deleteFile(border.design.centerPatternFileName);
+    const ScriptedAnswers told;
+    ASSERT_TRUE(editing.open(folder.add("bare.kbd", file)));
+    EXPECT_FALSE(border.design.hasCenter());
+    EXPECT_THAT(told.questions.at(0).message, testing::HasSubstr("Wave.kpf"));
+}

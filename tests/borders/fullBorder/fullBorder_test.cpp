@@ -1,0 +1,69 @@
+#include "borders/borderSamples.h"
+#include "borders/design/borderSewing.h"
+#include "borders/fullBorder/FullBorderPlacement.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+/// 10 inches square with a band of 3, and a point in the middle of each of three cells.
+FullBorderPlacement square() {
+    sewingValues::state = {};
+    FullBorderPlacement placement;
+    placement.load(
+        *fullBorder::read("<OUTERBOX>0,0:10,0:10,10:0,10</OUTERBOX><INNERBOX>3,3:7,3:7,7:3,7</INNERBOX>"
+                          "<PATDATA>1.5,1.5:5,1.5#8.5,5</PATDATA>"));
+    placement.initPlacement({10, 10});
+    return placement;
+}
+
+}  // namespace
+
+TEST_F(BorderTest, buildsTheSameFullBorderFromEitherEdge) {
+    editing.setSize(10, 2);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    for (const BorderEdge edge : {BorderEdge::top, BorderEdge::bottom}) {
+        editing.setBorderEdge(edge);
+        const fullBorder::Piece piece{borderSewing::getBorderData(border, sewSelection::all("F")),
+                                      border.design.bLines};
+        const auto frame = fullBorder::read(fullBorder::buildFullBorder(piece, piece).toString());
+        ASSERT_TRUE(frame);
+        EXPECT_NEAR(frame->extents().getHeight(), 10, 0.05);
+        EXPECT_NEAR(frame->innerBox[2].x - frame->innerBox[0].x, 6, 0.05);
+        EXPECT_NEAR(frame->innerBox[2].y - frame->innerBox[0].y, 6, 0.05);
+        EXPECT_THAT(frame->patData.back(), IsAt(frame->patData[0].x, frame->patData[0].y));
+    }
+}
+
+TEST(FullBorder, needsFourCornersInEachBox) {
+    const ScriptedAnswers told;
+    EXPECT_FALSE(fullBorder::read(
+        "<OUTERBOX>0,0:1,0:1,1:0,1</OUTERBOX><INNERBOX>0,0</INNERBOX><PATDATA>0,0:1,1</PATDATA>"));
+    EXPECT_EQ(told.questions.at(0).message, "This is an invalid 'KFB' file");
+}
+
+TEST(FullBorder, stretchesItsSidesAndKeepsItsCorners) {
+    FullBorderPlacement placement = square();
+    placement.movePoint(placement.isItMe({16, 1}, 0.5), {1, 1});
+    placement.movePoint(1, {31, 1});
+    placement.movePoint(2, {50, 11});
+    placement.movePoint(2, {31, 11});
+    placement.movePoint(6, {28, 8});
+    EXPECT_THAT(placement.placePattern(),
+                ElementsAre(IsAt(2.5, 2.5), IsAt(16, 2.5), breakPoint, IsAt(29.5, 6)));
+}
+
+TEST(FullBorder, staysTheRightWayRoundAtTheEdgeOfTheSafeArea) {
+    FullBorderPlacement placement = square();
+    placement.movePoint(0, {5, 10});
+    EXPECT_THAT(placement.innerBox(),
+                ElementsAre(IsAt(8, 10.25), IsAt(12, 10.25), IsAt(12, 11.75), IsAt(8, 11.75)));
+}
+
+TEST(FullBorder, takesNoMarginThatTurnsItInsideOut) {
+    FullBorderPlacement placement = square();
+    placement.setMargins({.inner = 1, .outer = 0.5});
+    placement.setMargins({.inner = 2.5, .outer = 0});
+    placement.setMargins({.inner = -2, .outer = -2});
+    EXPECT_THAT(placement.placePattern()[1], IsAt(21, 2.75));
+}

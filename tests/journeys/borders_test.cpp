@@ -1,0 +1,237 @@
+#include "borders/design/BorderObj.h"
+#include "geometry/lines/angles.h"
+#include "journeys/Journey.h"
+#include "pattern/plot/plotObject.h"
+
+using testing::FloatNear;
+using testing::HasSubstr;
+using testing::Pointwise;
+
+namespace {
+
+class BordersJourney : public Journey {
+  protected:
+    void openDesigner(std::string_view style) {
+        plugInCarriage();
+        touch("Borders");
+        touch("No");
+        expectWindow("frmBorders");
+        touch(style);
+    }
+    void setSize(std::string_view width, std::string_view length) {
+        touch("Length and Width");
+        setNumber("Border Width:", width);
+        setNumber("Outer Edge Length:", length);
+        touch("OK");
+    }
+    void choose(std::string_view slot, std::string_view pattern) {
+        touch("Pattern");
+        touch("Choose " + std::string(slot));
+        chooseFile(pattern);
+    }
+    void markNextZone() {
+        expectWindow("frmMarkZoneOptions");
+        wait(500);
+        for (const char* button :
+             {"One Stitch", "Single Stitch", "Next", "Single Stitch", "OK", "Yes", "OK", "OK", "OK"})
+            touch(button);
+    }
+    /// With the inner edge about at that y. Together the zones are to be as long as the border's one line.
+    void sewInZones(int zones, float y) {
+        touch("Sew All");
+        for (int zone = 1; zone <= zones; ++zone) {
+            expectText("Point A");
+            pressAt({zone == 1 ? 6.0F : 3.0F, y}, "Point A");
+            pressAt({30, y + 0.5F}, "Point B");
+            takePicture("frmRovanta-border" + std::to_string(zone));
+            sewAsShown();
+            then([this] {
+                EXPECT_EQ(shownSections(), 1);
+                for (const PlotLine& line : plotObject::shared().aryA.lines) {
+                    sewnLength += borders::distance(line.start(), line.end());
+                    sewnAcross += line.x2 - line.x1;
+                }
+            });
+            press("Next Zone");
+            if (zone < zones) markNextZone();
+        }
+        expectText("Your quilt is finished");
+        touch("Yes");
+        expectWindow("frmMaster");
+        then([this] {
+            const auto& designed = BorderObj::shared().plotPts;
+            double length = 0;
+            for (std::size_t i = 1; i < designed.size(); ++i)
+                length += borders::distance(designed[i - 1], designed[i]);
+            EXPECT_NEAR(sewnLength / length, 1, 0.005);  // zones round y to hundredths
+            EXPECT_NEAR(sewnAcross, designed.back().x - designed.front().x, 0.01);
+        });
+    }
+    void expectSewnWithin(std::array<float, 4> box) {
+        then([this, box] {
+            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
+                        Pointwise(FloatNear(0.15F), box));
+        });
+    }
+    static int shownSections() {
+        const auto& lines = plotObject::shared().stitchAry.lines;
+        int sections = lines.empty() ? 0 : 1;
+        for (std::size_t i = 1; i < lines.size(); ++i)
+            sections += lines[i].start().isEqualTo(lines[i - 1].end(), 2) ? 0 : 1;
+        return sections;
+    }
+
+    double sewnLength = 0, sewnAcross = 0;
+};
+
+}  // namespace
+
+TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
+    openDesigner("Corner");
+    touch("On the Fabric");
+    setNumber("Border width", "2");
+    pushCarriage({2, 1});
+    touch("Outer Left");
+    pushCarriage({24, 1.5});
+    touch("Outer Right");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    takePicture("frmBorders-patterns");
+    touch("Next");
+    touch("Half");
+    takePicture("frmBorders-flips");
+    touch("Undo");
+    touch("Corner");
+    takePicture("frmBorders-corner");
+    touch("Edit");
+    touch("Joined");
+    touch("OK");
+    touch("Style");
+    takePicture("frmBorders-fabric");
+    touch("Sew All");
+    sewAsShown();
+    then([] { EXPECT_EQ(shownSections(), 1); });
+    expectSewnWithin({2.2F, 1, 24, 5.45F});
+    press("Continue");
+    touch("Back");
+
+    touch("Sew Part");
+    touch("Left Corner");
+    touch("Sew");
+    sewAsShown();
+    expectSewnWithin({2.2F, 1, 5.95F, 4.95F});
+    go();
+}
+
+TEST_F(BordersJourney, sewsALongBorderZoneByZone) {
+    openDesigner("Miter");
+    setSize("4", "100");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    takePicture("frmBorders-long");
+    sewInZones(4, 5);
+    go();
+}
+
+TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
+    openDesigner("Corner");
+    touch("Bottom");
+    touch("Length and Width");
+    touch("Measure#3");
+    pressAt({5, 2}, "Start Point");
+    pressAt({5, 4}, "End Point");
+    press("Accept");
+    setNumber("Outer Edge Length:", "50");
+    expectText("46 in");
+    touch("OK");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    touch("Joins");
+    touch("By Ends#1");
+    sewInZones(2, 7);
+    go();
+}
+
+TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
+    openDesigner("Miter");
+    setSize("2", "10");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    touch("Full Border");
+    expectText("WORKINGBORDERDESIGN.kbd");
+    touch("Save");
+    saveAs("Frame");
+    touch("Select Top Border");
+    chooseFile("Leaves with Corners");
+    touch("Open");
+    chooseFile("Leaf Frame");
+    takePicture("frmFullBorder-sample");
+    touch("Back");
+    expectWindow("frmBorders");
+    touch("Back");
+    touch("No");
+
+    touch("Open a Pattern");
+    chooseFile(R"(Patterns\Full Borders\Frame)");
+    touch("No");
+    touch("Full Border");
+    pushCarriage({5, 1});
+    touchAt({16, 1});
+    pushCarriage({18, 11});
+    touchAt({15, 11});
+    takePicture("frmPlacement-fullBorder");
+    touch("Adjust");
+    setNumber("Inner", "0.25");
+    takePicture("frmPlacement-fullBorderMargins");
+    touch("Sew");
+    sewAsShown();
+    expectSewnWithin({5.25F, 1.25F, 16.8F, 10.75F});
+    then([this] {
+        const MyPoint outer[] = {{5, 1}, {15, 1}, {18, 11}, {5, 11}},
+                      inner[] = {{7, 3}, {13, 3}, {16, 9}, {7, 9}};
+        for (const MyPoint stitch : controller.sewnPath())
+            ASSERT_NE(MyMath::windingNumber(outer, stitch), MyMath::windingNumber(inner, stitch))
+                << stitch.toString();
+    });
+    go();
+}
+
+TEST_F(BordersJourney, keepsItsConnectionsInAFile) {
+    touch("Advanced");
+    touch("Borders and Corners");
+    touch("None");
+    takePicture("frmBorders-style");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    touch("Joins");
+    touch("Spaced#1");
+    touch("Spaced#2");
+    takePicture("frmBorders-spacing");
+    touch("Gaps");
+    touchAt({21, 0.6});
+    touch("Curve");
+    setNumber("Left cut", "10");
+    touch("Show what is cut");
+    takePicture("frmBorders-gaps");
+    touch("Ends");
+    touchAt({1, 9});
+    touch("Start");
+    takePicture("frmBorders-ends");
+    touch("Margin");
+    setNumber("Outer", "0.25");
+    takePicture("frmBorders-margins");
+    touch("Sizes");
+    touch("OK");
+    touch("Marks");
+    touch("Add");
+    touch("Save");
+    saveAs("Spaced");
+    touch("New");
+    touch("Open");
+    chooseFile("Spaced");
+    touch("Sew All");
+    expectWindow("frmRovanta");
+    then([this] {
+        EXPECT_EQ(shownSections(), 1);
+        EXPECT_THAT(folder.read(R"(Borders\Spaced.kbd)"), HasSubstr("<1>FF,SPLINE,10,10,20,20</1>"));
+        EXPECT_EQ(QImage(platform::realPath(R"(Borders\Spaced.kbd.bmp)")).size(), QSize(433, 80));
+    });
+    go();
+}

@@ -1,0 +1,91 @@
+#include "help/panel/ContextHelpManager.h"
+#include "help/status/StatusReport.h"
+#include "journeys/Journey.h"
+
+using testing::HasSubstr;
+
+TEST_F(Journey, readsHelpAllTheWayToTheSewingScreen) {
+    plugInCarriage();
+    touch("Help");
+    touch("Placing a Pattern");
+    expectText("You point with the needle");
+    takePicture("panel");
+    touch("Index");
+    takePicture("pages");
+    touch("Measuring");
+    touch("Move");
+    takePicture("move");
+    touch("Bottom Right");
+    touch("(tap here to return)");
+    touch("Shrink");
+    takePicture("shrunk");
+    touch("Open a Pattern");
+    touch("Tap to Show Help");
+    expectText("touch Start Point");
+    touch("Shrink");
+    chooseFile(R"(Block\Garden Snail)");
+    touch("No");
+    expectWindow("frmPlacement");
+    touch("Tap to Show Help");
+    touch("Notes");
+    touch("Keyboard");
+    enterName("Use the long ruler");
+    touch("My Notes > Save");
+    takePicture("notes");
+    touch("Help");
+    touch("Settings");
+    touch("OK");
+    touch("Help");
+    touch("Sewing Screen");
+    touch("Shrink");
+    touch("Sew");
+    touch("Yes");
+    expectWindow("frmRovanta");
+    touch("Tap to Show Help");
+    expectText("drives the machine");
+    takePicture("sewing");
+    touch("Sew");
+    when([&] { return controller.moves().size() >= 50; });
+    expectNoText("drives the machine");
+    touch("Stop");
+    expectText("drives the machine");
+    then([&] {
+        EXPECT_THAT(folder.read(R"(Plugins\Tellux\mynotes\Placing a Pattern notes.txt)"),
+                    HasSubstr("long ruler"));
+        EXPECT_THAT(StatusReport::report(), HasSubstr("Connection Status        ON\r\n"));
+    });
+    go();
+}
+
+TEST_F(Journey, keepsATipAndFindsIt) {
+    touch("Help");
+    touch("Tips");
+    expectText("There are no available items.");
+    touch("Make a Tip");
+    touch("Keyboard#1");
+    enterName("Bobbin Check");
+    touch("Keyboard#2");
+    enterName("Every second row.");
+    touch("Link");
+    takePicture("link");
+    touch("Keyboard#1");
+    enterName("Shop");
+    touch("Keyboard#2");
+    enterName("example.com");
+    touch("OK");
+    takePicture("tip");
+    touch("Save");
+    expectText("Bobbin Check");
+    takePicture("tips");
+    touch("Search");
+    enterName("check bob");
+    expectNoText("Zones");
+    touch("Bobbin Check");
+    expectText("Every second row.");
+    then([] { EXPECT_EQ(ContextHelpManager::state.view.page.url, "https://example.com"); });
+    touch("Close");
+    touch("Advanced");
+    touch("Info#1");
+    expectWindow("frmShowMore");
+    go();
+}
