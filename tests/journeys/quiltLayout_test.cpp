@@ -1,3 +1,4 @@
+#include "core/program/smallSettings.h"
 #include "geometry/points/pointListText.h"
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
@@ -5,6 +6,7 @@
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/placing/PlacementPoints.h"
 #include "pattern/Flatten.h"
+#include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"
 #include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/blockSelection.h"
@@ -221,6 +223,14 @@ TEST_F(QuiltLayoutJourney, takesPatternsFromImportsLetteringAndTheDesigner) {
         ASSERT_TRUE(Blocks({0, 0}).Pattern && Blocks({1, 0}).Pattern && Blocks({2, 0}).Pattern);
         EXPECT_EQ(Blocks({0, 0}).Pattern->points.size(), 3U);
         EXPECT_EQ(Blocks({1, 0}).Pattern->points.size(), 5U);
+        Utils::setSelectAndSewTag("ROVANTA");
+    });
+    pressKey(Qt::Key_Delete);
+    touch("Sew as Single Pattern");
+    expectWindow("frmRovanta");
+    then([] {
+        EXPECT_FALSE(Blocks({0, 0}).Pattern);
+        EXPECT_FALSE(plotObject::shared().stitchAry.lines.empty());
     });
     go();
 }
@@ -242,7 +252,7 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Back");
     touch("Open");
     touch("No");
-    chooseFile(R"(Up\Patterns\Zone Projects\Medallion)");
+    chooseFile(R"(Up\Patterns\Zone Projects\medallion)");
     touch("Yes");
     expectWindow("frmZoneManager");
     takePicture("frmZoneManager-medallion");
