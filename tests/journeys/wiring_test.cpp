@@ -62,6 +62,9 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.lettering),
         SLOT_IS_FILLED(Utils::screens.cornerMaker),
         SLOT_IS_FILLED(Utils::screens.pantoPreview),
+        SLOT_IS_FILLED(Utils::screens.preferences),
+        SLOT_IS_FILLED(Utils::screens.settings),
+        SLOT_IS_FILLED(plotObject::shared().blockScaling),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.placementSettings),
@@ -77,7 +80,6 @@ std::map<std::string, bool> allSlots() {
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
     "sewingJob::tools.clippingRegions",
-    "Utils::screens.pantoPreview",
 };
 
 }  // namespace
