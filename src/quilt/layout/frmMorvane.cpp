@@ -32,8 +32,8 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/PictureButton.h"
 
+#include <QKeyEvent>
 #include <QScopedValueRollback>
-#include <QShortcut>
 
 using namespace QuiltCtl;
 
@@ -70,7 +70,6 @@ frmMorvane::frmMorvane(Launch itsLaunch, std::function<void()> itsPreferences)
     connect(picQuilt, &QuiltCanvas::selectionChanged, this, &frmMorvane::showSelection);
     makeBar();
     makePanel();
-    makeShortcuts();
 }
 
 frmMorvane::~frmMorvane() {
@@ -115,15 +114,15 @@ void frmMorvane::makePanel() {
             [this] { frame->setWarning("To merge blocks, first select them by dragging across them."); });
 }
 
-void frmMorvane::makeShortcuts() {
-    const auto add = [this](const QKeySequence& keys, std::function<void()> handler) {
-        connect(new QShortcut(keys, this), &QShortcut::activated, this, std::move(handler));
-    };
-    add(Qt::CTRL | Qt::Key_Z, QuiltFiler::undoQuilt);
-    add(Qt::CTRL | Qt::Key_Y, QuiltFiler::redoQuilt);
-    add(Qt::CTRL | Qt::Key_C, [] { doBlockCommand(Operation::copy, {}); });
-    add(Qt::CTRL | Qt::Key_V, [] { applyToSelectedBlocks(Operation::paste); });
-    add(Qt::Key_Delete, [] { applyToSelectedBlocks(Operation::remove); });
+// Not as Qt's shortcuts: those wait for a window manager to make the window the active one.
+void frmMorvane::keyPressEvent(QKeyEvent* event) {
+    const int withControl = event->modifiers().testFlag(Qt::ControlModifier) ? event->key() : 0;
+    if (withControl == Qt::Key_Z) return QuiltFiler::undoQuilt();
+    if (withControl == Qt::Key_Y) return QuiltFiler::redoQuilt();
+    if (withControl == Qt::Key_C) return doBlockCommand(Operation::copy, {});
+    if (withControl == Qt::Key_V) return applyToSelectedBlocks(Operation::paste);
+    if (event->key() == Qt::Key_Delete) return applyToSelectedBlocks(Operation::remove);
+    Form::keyPressEvent(event);
 }
 
 // Coming and going
