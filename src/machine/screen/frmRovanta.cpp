@@ -25,6 +25,7 @@
 #include "machine/job/sewingJob.h"
 #include "machine/job/zoneProjectFile.h"
 #include "machine/link/linkState.h"
+#include "machine/longarm/vlSlices.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/pointCapture.h"
@@ -414,6 +415,7 @@ void frmRovanta::loadFP(const std::string& screenName) {
     figures->showWhatFits();
     showControls();
     const std::string key = panelRules::currentScreenKey();
+    if (key.starts_with("vl ")) changeTitle(vlSlices::sliceTitle());
     if (key == "mark next row") loadInstructionImage({}, {});
     if (key == "borders - placed") rvControlPanelProcs::disengageMotors();
     if (key == "ruler functions") TsUtilities::drawMeasurement();
