@@ -1,4 +1,3 @@
-#include "platform/clock.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -7,7 +6,6 @@
 #include "ui/touchStyle.h"
 
 #include <QApplication>
-#include <QPointer>
 
 #ifdef __SANITIZE_ADDRESS__
 // The leak check misjudges the thread-local memory of the JPEG library, and then crashes.
@@ -15,6 +13,18 @@ extern "C" const char* __asan_default_options() {
     return "intercept_tls_get_addr=0";
 }
 #endif
+
+namespace {
+
+/// A screen that is at work closes only when that has come to rest; those behind it follow then.
+void endInOrder(Form& master) {
+    if (master.unload()) return;
+    QObject::connect(
+        Form::loadedForms().back(), &QObject::destroyed, &master, [&master] { endInOrder(master); },
+        Qt::QueuedConnection);
+}
+
+}  // namespace
 
 int main(int argc, char* argv[]) {
     screenScaling::apply();
@@ -27,16 +37,7 @@ int main(int argc, char* argv[]) {
     const Wiring wiring;
 
     frmMaster master;
-    // A screen that is at work closes only when that has come to rest; those behind it follow then.
-    QPointer<Form> atWork;
-    const auto end = [&] { atWork = master.unload() ? nullptr : Form::loadedForms().back(); };
-    platform::Timer follower([&] {
-        if (master.isLoaded() && !(atWork && atWork->isLoaded())) end();
-    });
-    platform::onTermination([&] {
-        end();
-        follower.start(100);
-    });
+    platform::onTermination([&master] { endInOrder(master); });
     master.show();
     // It may have ended already, for an update or because the agreement was declined.
     return master.isLoaded() ? QApplication::exec() : 0;
