@@ -7,6 +7,7 @@
 #include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/pointListText.h"
 #include "placement/analysis/PatternCharacterization.h"
+#include "pattern/plot/plotDisplay.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
@@ -101,7 +102,7 @@ void plotDots(platform::Picture& picture, std::span<const MyPoint> points, int c
 }
 
 void plotSource(platform::Picture& picture, const PatternCharacterization& pattern) {
-    plotPoints(picture, pattern.getNormalSourceList(), MyColors::blue(100), false, false);
+    plotPoints(picture, pattern.getNormalSourceList(), plotColours::blue, false, false);
 }
 
 void plotExtents(platform::Picture& picture, const PatternCharacterization& pattern) {
