@@ -34,6 +34,8 @@
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
+#include "panto/designer/BlockPantoComp.h"
+#include "panto/designer/screen/frmPantoPreview.h"
 #include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
@@ -134,6 +136,12 @@ void wireSewingScreen() {
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
+void wirePantographs() {
+    Utils::screens.preferences = [] { frmPreferences().showModal(); };
+    Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
+    plotObject::shared().blockScaling = &BlockPantoComp::shared();
+}
+
 void wireBorders() {
     sewingJob::tools.loadPlacedBorders = borderSewing::loadPointArray;
     Utils::screens.cornerMaker = [] { frmCornerMaker().showModal(); };
@@ -155,6 +163,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     parts->placement.connect();
     wireSewingScreen();
     wireZones(parts->zones);
+    wirePantographs();
     wireBorders();
     wireDesigner();
     wireEndPoints();

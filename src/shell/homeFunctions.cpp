@@ -28,6 +28,7 @@
 #include "machine/carriage/safeArea.h"
 #include "machine/service/frmMachineSettings.h"
 #include "machine/service/frmRvSelfTest.h"
+#include "panto/designer/screen/frmPelloran.h"
 #include "panto/edgeToEdge/screen/frmTavro.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
@@ -108,6 +109,17 @@ void openAdvancedFeatures(frmMaster& home) {
         home.sendHelpCommand("LOADIDOC," + menu.advancedFeatureTutorial);
 }
 
+void designPantograph(frmMaster&) {
+    if (TsUtilities::ensureSafeArea()) frmPelloran().showModal();
+}
+
+void openPantograph(frmMaster&) {
+    if (!TsUtilities::ensureSafeArea()) return;
+    const std::string path = choosePattern();
+    if (brevant::isZoneProject(path)) return placePattern(path);
+    if (!path.empty()) frmPelloran(path).showModal();
+}
+
 template <frmMorvane::Launch launch>
 void openQuiltLayout(frmMaster&) {
     if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
@@ -179,6 +191,8 @@ const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
+    {"panto", "Pantograph", designPantograph},
+    {"openpanto", "Open a Pantograph", openPantograph},
     {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},
     {"pointtopoint", "Point to Point", [](frmMaster&) { pointToPoint::openPointToPoint(); }},

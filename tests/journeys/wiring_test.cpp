@@ -64,6 +64,9 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(Utils::screens.lettering),
         SLOT_IS_FILLED(Utils::screens.cornerMaker),
         SLOT_IS_FILLED(Utils::screens.pantoPreview),
+        SLOT_IS_FILLED(Utils::screens.preferences),
+        SLOT_IS_FILLED(Utils::screens.settings),
+        SLOT_IS_FILLED(plotObject::shared().blockScaling),
         SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
         SLOT_IS_FILLED(Utils::screens.placementSettings),
@@ -81,7 +84,6 @@ const std::set<std::string> stillToCome = {
     "rvQuiltTransformations::state.placeVirtualLongarm",
     "sewingJob::tools.clippingRegions",
     "sewingJob::tools.startVirtualLongarm",
-    "Utils::screens.pantoPreview",
 };
 
 }  // namespace

@@ -28,7 +28,7 @@
 using rvControlPanelProcs::disengageMotors;
 using TsUtilities::tsMessageBox;
 using wizardMachine::Drive;
-using Mark = PantoRow::Mark;
+using Mark = WizardRow::Mark;
 using Next = PantoBox2point::Next;
 
 namespace {
@@ -49,7 +49,7 @@ std::string pageOf(Mark mark) {
     return mark == Mark::end ? "markendpoint" : mark == Mark::right ? "markrightcorner" : "markleftcorner";
 }
 
-PantoRow::ShowProgress progressOn(WizardView& view) {
+WizardRow::ShowProgress progressOn(WizardView& view) {
     return [&view](std::string_view text, int percent) { view.showProgress(text, percent); };
 }
 
@@ -123,9 +123,9 @@ void WizardSteps::goToNextStep() {
     if (page == "setsafearealthoop") return showStep("setsafearearbhoop");
     if (page.starts_with("setsafearearb")) return showStep("selectpattern");
     if (page == "selectpattern") return showStep("sizepattern");
-    if (page == "sizepattern" && row.checkHeightAndSpacing(PantoRow::Check::size))
+    if (page == "sizepattern" && row.checkHeightAndSpacing(WizardRow::Check::size))
         return showStep("spacepanto");
-    if (page == "spacepanto" && row.checkHeightAndSpacing(PantoRow::Check::spacing)) return showZones(true);
+    if (page == "spacepanto" && row.checkHeightAndSpacing(WizardRow::Check::spacing)) return showZones(true);
     if (page == "edgesset" || (page == "zoneshoop" && row.positionCode == "qm")) return showNewRow();
     if (page.starts_with("zones")) return showStep("edgesset");
     if (page == "placepanto") return hasBobbinSteps() ? showStep("bobbinstart") : sewRow();
@@ -198,7 +198,7 @@ bool WizardSteps::runRowWord(std::string_view word) {
     constexpr std::string_view cornerWords[] = {"swlt", "swrt", "swrb", "swlb"};
     if (word == "picpattern" || word == "selectpattern") {
         selectPattern();
-    } else if (PantoRow::isPositionCode(word)) {
+    } else if (WizardRow::isPositionCode(word)) {
         choosePosition(word);
     } else if (word == "selectzone") {
         setEdgeCorner(4);

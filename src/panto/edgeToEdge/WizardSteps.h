@@ -2,7 +2,7 @@
 // do, and where "Back" leads. The pages themselves are files: see ui/wizard/WizManager.h.
 #pragma once
 
-#include "panto/edgeToEdge/PantoRow.h"
+#include "panto/edgeToEdge/WizardRow.h"
 
 #include <initializer_list>
 
@@ -12,7 +12,7 @@ class WizardSteps {
   public:
     explicit WizardSteps(WizardView& screen) : view(screen) {}
 
-    PantoRow row;
+    WizardRow row;
 
     void start();
     /// To the welcome page, for a new quilt.
@@ -60,6 +60,6 @@ class WizardSteps {
     WizardView& view;
     bool hasStitched = false;
     bool isRowSewn = false;
-    PantoRow::Plan plan;
-    std::optional<PantoRow::Mark> markSide;  // the first of the plan
+    WizardRow::Plan plan;
+    std::optional<WizardRow::Mark> markSide;  // the first of the plan
 };

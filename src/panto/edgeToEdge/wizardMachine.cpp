@@ -16,7 +16,7 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
-#include "panto/edgeToEdge/PantoRow.h"
+#include "panto/edgeToEdge/WizardRow.h"
 #include "panto/edgeToEdge/WizardView.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
@@ -86,7 +86,7 @@ void singleStitch(WizardView& view) {
     rvControlPanelProcs::makeSingleStitch(false);
 }
 
-bool sewRowInQuiltingInterface(const PantoRow& row) {
+bool sewRowInQuiltingInterface(const WizardRow& row) {
     using PointListUtils::pointArrayToList;
     if (row.stitchPath().empty() || !Utils::screens.sewing) return false;
     sendUsbCommand("SM ENTER");

@@ -7,7 +7,7 @@
 
 #include <string_view>
 
-class PantoRow;
+class WizardRow;
 class WizardView;
 
 namespace wizardMachine {
@@ -32,7 +32,7 @@ class Drive {
 void singleStitch(WizardView& view);
 
 /// Until the sewing screen has closed. True when the row has been sewn to its end.
-bool sewRowInQuiltingInterface(const PantoRow& row);
+bool sewRowInQuiltingInterface(const WizardRow& row);
 
 /// Slow, with a pause for trimming and micro tie-offs; stored for good.
 void applyWizardSewSettings();

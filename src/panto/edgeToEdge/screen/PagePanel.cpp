@@ -4,7 +4,7 @@
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/models/SewParameters.h"
-#include "panto/edgeToEdge/PantoRow.h"
+#include "panto/edgeToEdge/WizardRow.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
 #include "ui/touchStyle.h"
@@ -23,7 +23,7 @@ int onGrid(double units) {
 
 }  // namespace
 
-PagePanel::PagePanel(PantoRow& edited, std::function<void()> changed)
+PagePanel::PagePanel(WizardRow& edited, std::function<void()> changed)
     : btnBack(new PictureButton("Back", this)),
       row(edited),
       onChange(std::move(changed)),

@@ -13,12 +13,12 @@
 #include <functional>
 #include <string>
 
-class PantoRow;
+class WizardRow;
 
 class PagePanel : public WizPanel {
   public:
     /// `changed` is called when the row has got another height or spacing.
-    PagePanel(PantoRow& edited, std::function<void()> changed);
+    PagePanel(WizardRow& edited, std::function<void()> changed);
 
     void loadPage(std::string_view page);
     void showRow(bool hasStitched);
@@ -39,7 +39,7 @@ class PagePanel : public WizPanel {
     void loadCornerPictures();
     PictureButton* buttonOf(std::string_view word) const;
 
-    PantoRow& row;
+    WizardRow& row;
     std::function<void()> onChange;
     Stepper fraPantoHeight, fraVspacing;
 };

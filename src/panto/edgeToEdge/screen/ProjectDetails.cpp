@@ -3,7 +3,7 @@
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/carriage/safeArea.h"
-#include "panto/edgeToEdge/PantoRow.h"
+#include "panto/edgeToEdge/WizardRow.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
 #include "ui/PictureButton.h"
@@ -45,7 +45,7 @@ ProjectDetails::ProjectDetails(QWidget* screen) : QFrame(screen), lblDetails(new
     hide();
 }
 
-void ProjectDetails::showRow(const PantoRow& row, bool isSafeAreaKnown) {
+void ProjectDetails::showRow(const WizardRow& row, bool isSafeAreaKnown) {
     const auto size = [](float inches) { return numbers::toText(numbers::roundTo(inches, 2)); };
     const auto& area = sewingValues::state;
     const std::string design = row.hasDesign() ? row.designName() + "\n" + inEighths(row.getPatternHeight()) +

@@ -5,14 +5,14 @@
 
 #include <QFrame>
 
-class PantoRow;
+class WizardRow;
 class QLabel;
 
 class ProjectDetails : public QFrame {
   public:
     explicit ProjectDetails(QWidget* screen);
 
-    void showRow(const PantoRow& row, bool isSafeAreaKnown);
+    void showRow(const WizardRow& row, bool isSafeAreaKnown);
     void slideIn();
     void slideOut();
 

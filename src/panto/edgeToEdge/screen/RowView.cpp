@@ -30,7 +30,7 @@ void fillPolygon(platform::Picture& picture, std::span<const MyPoint> corners, i
 
 }  // namespace
 
-RowView::RowView(const PantoRow& shown) : row(shown), linMove(box()), lblCursor(*box()) {
+RowView::RowView(const WizardRow& shown) : row(shown), linMove(box()), lblCursor(*box()) {
     linMove.setColour(plotColours::guide);
     linMove.setWidth(2);
     connect(this, &ZoomView::viewChanged, this, &RowView::draw);

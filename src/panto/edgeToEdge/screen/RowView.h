@@ -9,11 +9,11 @@
 #include <optional>
 #include <span>
 
-class PantoRow;
+class WizardRow;
 
 class RowView : public ZoomView {
   public:
-    explicit RowView(const PantoRow& shown);
+    explicit RowView(const WizardRow& shown);
 
     /// With what belongs to a page. Only the pages about the design can be zoomed.
     void showPage(std::string_view newPage);
@@ -39,7 +39,7 @@ class RowView : public ZoomView {
     void tap(const PictureBox::Pointer& pointer);
     void moveCursor(MyPoint place);
 
-    const PantoRow& row;
+    const WizardRow& row;
     std::string page;
     LineMark linMove;
     CarriageCursor lblCursor;

@@ -199,7 +199,7 @@ void frmTavro::redrawPlacement() {
 }
 
 void frmTavro::showControls() {
-    const PantoRow& row = steps.row;
+    const WizardRow& row = steps.row;
     const bool isWelcome = pagename() == "home";
     fraWelcome->setVisible(isWelcome);
     fraControls->setHidden(isWelcome);

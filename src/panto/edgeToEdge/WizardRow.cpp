@@ -1,4 +1,4 @@
-#include "panto/edgeToEdge/PantoRow.h"
+#include "panto/edgeToEdge/WizardRow.h"
 
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
@@ -69,12 +69,12 @@ std::string inEighths(float inches) {
     return MyMath::convertToFraction(inches, 8);
 }
 
-PantoRow::PantoRow() = default;
-PantoRow::~PantoRow() = default;
+WizardRow::WizardRow() = default;
+WizardRow::~WizardRow() = default;
 
 // The design
 
-bool PantoRow::readPattern(const std::string& path, const ShowProgress& show) {
+bool WizardRow::readPattern(const std::string& path, const ShowProgress& show) {
     auto read = std::make_unique<placementBox>();
     patternToPlace::state = {.selectedPatternFile = path, .handOverPlacement = {}};
     show("Reading pattern file", 10);
@@ -104,21 +104,21 @@ bool PantoRow::readPattern(const std::string& path, const ShowProgress& show) {
     return true;
 }
 
-void PantoRow::resetPattern() {
+void WizardRow::resetPattern() {
     if (!design) return;
     design->setPlacementNode(0, "Four Points");
     design->initPlacement("Four Points", "Fit", area.safeAreaWidth, area.safeAreaHeight);
     setPatternHeight(area.safeAreaHeight / 4);
 }
 
-void PantoRow::forgetDesign() {
+void WizardRow::forgetDesign() {
     design.reset();
     name.clear();
     box = {};
     preview = placed = stitches = {};
 }
 
-void PantoRow::setPatternHeight(float inches) {
+void WizardRow::setPatternHeight(float inches) {
     if (!design) return;
     height = std::max(toEighths(inches), 2 * eighth);
     spacing = std::max(spacing, spacingLimits().lower);
@@ -134,29 +134,29 @@ void PantoRow::setPatternHeight(float inches) {
     preview = fitInto(repeatBoxes);
 }
 
-void PantoRow::stepPatternHeight(int direction) {
+void WizardRow::stepPatternHeight(int direction) {
     setPatternHeight(direction > 0 ? std::min(height + eighth, area.safeAreaHeight)
                                    : std::max(height - eighth, 0.5F));
 }
 
-PantoRow::Limits PantoRow::spacingLimits() const {
+WizardRow::Limits WizardRow::spacingLimits() const {
     const float upper = numbers::roundTo(area.safeAreaHeight - height, 0);
     const auto overlap = static_cast<float>(numbers::roundTo(0.95 * height, 0));
     // Each row has to begin below the one before.
     return {0 - (overlap >= height ? height - 0.25F : overlap), upper == 0 ? 1 : upper};
 }
 
-void PantoRow::setRowSpacing(float inches) {
+void WizardRow::setRowSpacing(float inches) {
     const auto [lower, upper] = spacingLimits();
     if (inches >= lower && inches <= upper) spacing = numbers::roundTo(inches, 3);
 }
 
-void PantoRow::stepRowSpacing(int direction) {
+void WizardRow::stepRowSpacing(int direction) {
     const auto [lower, upper] = spacingLimits();
     setRowSpacing(std::min(std::max(toEighths(spacing) + (direction > 0 ? eighth : -eighth), lower), upper));
 }
 
-bool PantoRow::checkHeightAndSpacing(Check kind) const {
+bool WizardRow::checkHeightAndSpacing(Check kind) const {
     if (height + spacing >= area.safeAreaHeight) {
         tsMessageBox("",
                      "The panto height plus the row spacing\r\nare too high for the safe area.\r\n\r\n"
@@ -179,13 +179,13 @@ bool PantoRow::checkHeightAndSpacing(Check kind) const {
 
 // Placing
 
-void PantoRow::setBoxModeForPosition() {
+void WizardRow::setBoxModeForPosition() {
     const bool joinsRow = isOnHoop && !namesEdge(positionCode, "l");
     box.boxMode = joinsRow ? PantoBox2point::startTop : PantoBox2point::TOPTOP;
     box.updateTouchPoints();
 }
 
-std::vector<MyPoint> PantoRow::fitInto(std::span<const PantoBox2point::Quad> repeatBoxes) {
+std::vector<MyPoint> WizardRow::fitInto(std::span<const PantoBox2point::Quad> repeatBoxes) {
     std::vector<MyPoint> row;
     for (const auto& corners : repeatBoxes) {
         design->setBox(corners, "ff", true);
@@ -194,7 +194,7 @@ std::vector<MyPoint> PantoRow::fitInto(std::span<const PantoBox2point::Quad> rep
     return row;
 }
 
-void PantoRow::placeRepeats() {
+void WizardRow::placeRepeats() {
     if (!design) return;
     setBoxModeForPosition();
     auto repeatBoxes = box.populatePanto(height);
@@ -208,7 +208,7 @@ void PantoRow::placeRepeats() {
 
 // Sewing
 
-bool PantoRow::prepareRowStitches(const ShowProgress& show) {
+bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     show("Preparing data for stitching..", 0);
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
     std::vector<MyPoint> pieces;
@@ -231,13 +231,13 @@ bool PantoRow::prepareRowStitches(const ShowProgress& show) {
     return true;
 }
 
-void PantoRow::startNewRow() {
+void WizardRow::startNewRow() {
     box.resetPlacement();
     placed = stitches = {};
     rowEndPoint.reset();
 }
 
-PantoRow::Plan PantoRow::planRowMarks() const {
+WizardRow::Plan WizardRow::planRowMarks() const {
     Plan plan{box.isNextBoxInBounds(spacing, positionCode), {}};
     // Only the quilt's top or bottom edge can cut the end off a row that is to go on.
     if (rowEndPoint && namesEdge(positionCode, "tb")) plan.pendingMarks.push_back(Mark::end);
@@ -247,12 +247,12 @@ PantoRow::Plan PantoRow::planRowMarks() const {
     return plan;
 }
 
-MyPoint PantoRow::placeOf(Mark mark) const {
+MyPoint WizardRow::placeOf(Mark mark) const {
     if (mark == Mark::end) return rowEndPoint.value();
     return box.nextRowCorners(spacing)[mark == Mark::right];
 }
 
-MyPoint PantoRow::placeClearOfEdge() const {
+MyPoint WizardRow::placeClearOfEdge() const {
     constexpr float edgeClearance = 5;
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
     const MyPoint end = stitches.back();
@@ -260,11 +260,11 @@ MyPoint PantoRow::placeClearOfEdge() const {
     return {end.x + (hasRoomLeft ? -edgeClearance : edgeClearance), end.y};
 }
 
-std::string_view PantoRow::getCornerImageList() const {
+std::string_view WizardRow::getCornerImageList() const {
     const auto found = cornerPictures.find(positionCode);
     return found == cornerPictures.end() ? std::string_view() : found->second;
 }
 
-bool PantoRow::isPositionCode(std::string_view word) {
+bool WizardRow::isPositionCode(std::string_view word) {
     return cornerPictures.contains(word);
 }

@@ -11,12 +11,12 @@
 
 class placementBox;
 
-class PantoRow {
+class WizardRow {
   public:
     using ShowProgress = std::function<void(std::string_view text, int percent)>;
 
-    PantoRow();
-    ~PantoRow();
+    WizardRow();
+    ~WizardRow();
 
     PantoBox2point box;
     bool isOnHoop = false;

@@ -1,0 +1,12 @@
+// Shows the rows that BlockPantoComp has measured, and sets its offset.
+#pragma once
+
+#include "ui/Form.h"
+
+class frmBlockPantoComp : public Form {
+  public:
+    frmBlockPantoComp();
+
+  private:
+    void onLoad() override;
+};

@@ -1,0 +1,250 @@
+#include "core/files/fileManager.h"
+#include "devtools/console/developerSettings.h"
+#include "journeys/Journey.h"
+#include "panto/designer/screen/frmBlockPantoComp.h"
+#include "panto/designer/screen/frmPelloran.h"
+#include "panto/designs.h"
+#include "panto/stack/stackStitches.h"
+#include "pattern/files/PatternFiler.h"
+#include "pattern/plot/plotObject.h"
+#include "ui/launchers.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+class PantographJourney : public Journey {
+  protected:
+    PantographJourney() {
+        folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
+        folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>SCROLL</SELECTED>");
+    }
+    void plugIn() {
+        plugInCarriage();
+        hasCarriage = true;
+    }
+    void begin(std::string_view mode, std::string_view pattern) {
+        touch("Pantograph");
+        if (hasCarriage) touch("No");  // the safe area stays
+        if (mode != "EZ") {
+            touch("Mode");
+            touch(mode);
+        }
+        touch("Choose a Pattern");
+        chooseFile(pattern);
+    }
+    void lookAt(const std::string& mode, std::initializer_list<std::string> pages) {
+        for (const std::string& page : pages) {
+            touch(page);
+            then([name = "frmPelloran-" + mode + '-' + page] {
+                expectGoodWindow(*Form::findLoaded("frmPelloran"), name);
+            });
+        }
+    }
+    static const PantoDesign& design() {
+        return static_cast<frmPelloran*>(Form::findLoaded("frmPelloran"))->currentDesign();
+    }
+    static double lengthOf(const Lines& lines) {
+        double length = 0;
+        for (const PlotLine& line : lines)
+            length += line.length();
+        return length;
+    }
+
+    bool hasCarriage = false;
+};
+
+}  // namespace
+
+TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
+    const std::string pattern = folder.add(R"(Patterns\Pantos\Wave.kpf)", patternFile(wave));
+    Lines designed;
+    plugIn();
+    begin("EZ", R"(Up\Pantos\Wave)");
+    setNumber("Total Height", "60");
+    setNumber("Pattern Height", "10");
+    expectText("6 rows of 2");
+    touch("Rows");
+    touch("Even Rows > Stagger");
+    touch("Undo");
+    touch("Redo");
+    touch("Save");
+    saveAs("Surf");
+    then([&] {
+        PantoQuilt stack = design().stack;
+        EXPECT_EQ(stack.row(2).hMove, 10.5);
+        designed = stackStitches::flattenAll(stack);
+    });
+    touch("Back");
+    touch("No");
+    then([&] {
+        fileManager::deleteFile(pattern);
+        fileManager::deleteFolder(folder.path("pantoTempDir"));
+    });
+
+    touch("Open a Pantograph");
+    touch("No");
+    chooseFile("Surf");
+    expectText("6 rows of 2");
+    touch("Sew");
+    expectText("Save it now?");
+    touch("No");
+    double sewnLength = 0;
+    for (int zone = 1; zone <= 6; ++zone) {
+        expectText("Zone " + std::to_string(zone));
+        if (zone == 2) takePicture("frmRovanta-staggeredRow");
+        pressAt({21, 0.3F}, "Point A");
+        if (zone == 1) touch("OK");
+        sewAsShown();
+        then([&] { sewnLength += lengthOf(plotObject::shared().aryA.lines); });
+        press("Next Zone");
+        if (zone == 6) break;
+        expectWindow("frmMarkZoneOptions");
+        wait(500);
+        touch("One Stitch");
+        touch("Single Stitch");
+        touch("OK");
+        touch("Yes");
+        for (int advice = 0; advice < 3; ++advice)
+            touch("OK");
+    }
+    expectText("Your quilt is finished");
+    touch("Yes");
+    expectText("Do you wish to save your design?");
+    touch("No");
+    expectWindow("frmMaster");
+    then([&] { EXPECT_NEAR(sewnLength, lengthOf(designed), 0.5); });
+    go();
+}
+
+TEST_F(PantographJourney, fillsAQuiltInTheEzMode) {
+    touch("Pantograph");
+    takePicture("frmPelloran-empty");
+    touch("Select Pattern");
+    chooseFile(R"(Up\Pantos\Lazy Loops)");
+    touch("Too Big");
+    expectText("taller than a zone");
+    touch("OK");
+    setNumber("Total Height", "60");
+    setNumber("Pattern Height", "6");
+    expectText("10 rows");
+    touch("Rows");
+    touch("Even Rows > Stagger");
+    touch("Even Rows > Flip V");
+    lookAt("ez", {"Quilt", "Size", "Rows", "Fit"});
+    touch("Center");
+    touch("Yes");
+    takePicture("frmPelloran-ez-centered");
+    touch("Print");
+    expectWindow("frmPrint");
+    touch("Back");
+    touch("Back");
+    touch("Yes");
+    touch("Cancel");
+    expectWindow("frmPelloran");
+    go();
+}
+
+TEST_F(PantographJourney, editsRowsOneByOneAndMeasuresTheQuilt) {
+    plugIn();
+    begin("Advanced", R"(Up\Pantos\Brookside Meander)");
+    setNumber("Total Height", "24");
+    touch("Rows +");
+    setNumber("Rows", "3");
+    touch("All/None");
+    touch("Select Pattern");
+    chooseFile("Brookside Meander");
+    setNumber("Patterns", "4");
+    touchAt({20, 4});
+    touchAt({20, 20});
+    touch("Above");
+    touch("Select Pattern");
+    chooseFile("Goose Feathers");
+    touch("Move");
+    touch("Stagger");
+    expectText("Move-H:");
+    lookAt("rows", {"Fit", "Size", "Move", "Turn", "Quilt"});
+    then([] {
+        EXPECT_EQ(design().stack.row(2).patternfile, "Goose Feathers.kpf");
+        EXPECT_TRUE(design().stack.row(2).isStaggered());
+        EXPECT_EQ(design().stack.row(3).hMove, 0);
+    });
+    touch("Save");
+    saveAs("Spring");
+    touch("Ruler");
+    pressAt({2, 1}, "Start Point");
+    pressAt({38, 1}, "End Point");
+    press("Accept");
+    expectWindow("frmPelloran");
+    then([] { EXPECT_NEAR(design().stack.quiltWidth, 36, 0.003); });
+    touch("Open");
+    chooseFile("Spring");
+    touch("Pantograph (default)");
+    then([] { EXPECT_EQ(design().stack.quiltWidth, 42); });
+    touch("As Pattern");
+    touch("No");
+    expectText("made smaller");
+    touch("OK");
+    expectWindow("frmPlacement");
+    go();
+}
+
+TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
+    begin("Dusker", R"(Block\Dogwood Blossom)");
+    then([] { developerSettings::state.developmentMode = true; });
+    setNumber("Pattern Height", "4.3");
+    touch("Quilt Sizes");
+    touch("Crib   36 x 52");
+    takePicture("frmStandardSizes");
+    touch("OK");
+    then([] { developerSettings::state.developmentMode = false; });
+    touch("Columns");
+    expectText("4.5 in");
+    touch("Flips");
+    touch("Stagger");
+    touch("Show Safe Area");
+    lookAt("dusker", {"Flips", "Quilt"});
+    touch("As Pattern");
+    expectText("made smaller");
+    touch("OK");
+    expectWindow("frmPlacement");
+    touch("Back");
+    for (const char* name : {"nest", "again"}) {
+        touch("Save");
+        saveAs(name);
+        touch("Delete");
+        touch("Open");
+        chooseFile(name);
+        expectText("4.5 in");
+    }
+    then([this] {
+        const std::string saved = folder.read(R"(Patterns\Dusker\nest.dsk)");
+        EXPECT_THAT(saved, HasSubstr(folder.read(R"(Patterns\Block\Dogwood Blossom.kpf)")));
+        EXPECT_EQ(saved, folder.read(R"(Patterns\Dusker\again.dsk)"));
+        EXPECT_THAT(folder.read(R"(supt\auxfiles\quiltsizes.txt)"), HasSubstr("<LAST>36,52</LAST>"));
+    });
+    touch("Sew");
+    expectText("Save it now?");
+    touch("No");
+    expectText("Zone 1");
+    go();
+}
+
+TEST_F(PantographJourney, previewsAPatternInRows) {
+    then([this] {
+        platform::writeFile(PatternFiler::previewPatternFile(),
+                            folder.read(R"(Patterns\Pantos\Rolling Surf.kpf)"));
+        QTimer::singleShot(0, [] {
+            Utils::screens.pantoPreview();
+            frmBlockPantoComp().showModal();
+        });
+    });
+    expectText("Continuous");
+    expectNoText("NOT");
+    touch("Stagger");
+    touch("Row Spacing -");
+    takePicture("frmPantoPreview-staggered");
+    touch("OK");
+    expectWindow("frmBlockPantoComp");
+    go();
+}
