@@ -95,7 +95,9 @@ TEST_F(ShapedJourney, fillsASettingTriangleAndSewsItsDitch) {
     press("Continue");
 
     chooseMethod("Triangle", "Center");
-    then([] { EXPECT_NEAR(plotObject::shared().aryB.info.width, plotObject::shared().aryA.info.width, 0.01); });
+    then([] {
+        EXPECT_NEAR(plotObject::shared().aryB.info.width, plotObject::shared().aryA.info.width, 0.01);
+    });
     go();
 }
 

@@ -11,8 +11,8 @@
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/arcs.h"
 #include "geometry/shapes/Polygon.h"
-#include "platform/picture.h"
 #include "pattern/plot/plotDisplay.h"
+#include "platform/picture.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>

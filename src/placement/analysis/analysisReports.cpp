@@ -6,8 +6,8 @@
 #include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/pointListText.h"
-#include "placement/analysis/PatternCharacterization.h"
 #include "pattern/plot/plotDisplay.h"
+#include "placement/analysis/PatternCharacterization.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>

@@ -9,9 +9,9 @@
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/transform.h"
 #include "geometry/shapes/Polygon.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/box/patternToPlace.h"
 #include "ui/launchers.h"
-#include "pattern/plot/plotDisplay.h"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "core/asking/fileDialog.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/analysis/analysisReports.h"
 #include "placement/analysis/frmPatternCharacterization.h"
 #include "placement/box/placing.h"
 #include "support/ModalWindow.h"
-#include "pattern/plot/plotDisplay.h"
 
 #include <QPlainTextEdit>
 #include <QTest>

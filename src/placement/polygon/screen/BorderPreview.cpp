@@ -2,9 +2,9 @@
 
 #include "geometry/lines/angles.h"
 #include "geometry/points/Box2D.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/polygon/polygonDrawing.h"
 #include "placement/polygon/PolygonPlacement.h"
-#include "pattern/plot/plotDisplay.h"
 #include "ui/MyColors.h"
 
 using LockEdge = BaseBorder::LockEdge;
