@@ -19,6 +19,7 @@
 #include "files/analytics/Analytics.h"
 #include "files/updates/notifications.h"
 #include "machine/carriage/safeArea.h"
+#include "help/authoring/frmContextHelp.h"
 #include "machine/link/firmware/frmBTRXreset.h"
 #include "machine/link/firmware/frmFWPush.h"
 #include "panto/edgeToEdge/screen/frmTavro.h"
@@ -190,6 +191,7 @@ void frmDevelopmentConsole::addWindows(Panel& panel) {
     buttons->add("SVG Export", "", openWindow<frmSVGexporter>);
     buttons->add("Exp MORV", "", openWindow<frmMRVEngineExport>);
     buttons->add("DecryptKPF", "", openWindow<frmDecryptKPF>);
+    buttons->add("Context Help Form", "", openWindow<frmContextHelp>);
     buttons->add("Web Links", "", openWindow<frmWebLinks>);
     buttons->add("Double Click Popups", "", [] { Utils::doubleClickPopup("SET"); });
     addProgressTest(panel);
