@@ -135,7 +135,8 @@ void PictureButton::paintEvent(QPaintEvent*) {
     // A look with a font of its own would put that in place of the smaller one.
     const bool hasOwnFont = parentWidget() != nullptr && font() != parentWidget()->font();
     if (hasOwnFont && caption.font != font())
-        painter.drawItemText(at.caption, Qt::AlignCenter, palette(), isEnabled(), caption.text, QPalette::ButtonText);
+        painter.drawItemText(at.caption, Qt::AlignCenter, palette(), isEnabled(), caption.text,
+                             QPalette::ButtonText);
     else
         painter.drawControl(QStyle::CE_PushButtonLabel, option);
 }

@@ -20,7 +20,6 @@
 #include "files/updates/notifications.h"
 #include "help/authoring/frmContextHelp.h"
 #include "machine/carriage/safeArea.h"
-#include "help/authoring/frmContextHelp.h"
 #include "machine/link/firmware/frmBTRXreset.h"
 #include "machine/link/firmware/frmFWPush.h"
 #include "panto/edgeToEdge/screen/frmTavro.h"
