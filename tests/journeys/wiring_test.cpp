@@ -79,7 +79,6 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "sewingJob::tools.clippingRegions",
 };
 
 }  // namespace

@@ -296,7 +296,7 @@ void end() {
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
-    plotObject::shared().noctenStitches.clear();
+    PlacementManager::clearClipping();
     currentZone::state.projectText.clear();
     ZoneMargins::resetCurrent();
     runScript("RVUNLOAD");

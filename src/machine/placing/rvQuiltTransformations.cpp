@@ -140,8 +140,7 @@ bool placeByJob() {
 /// What the clipping regions left of one pattern must not be sewn for another.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
     if (!state.placedBy || state.placedBy->pattern == inputs.pattern) return;
-    plotObject::shared().noctenStitches.clear();
-    PlacementManager::state.patternNoctenOn = false;
+    PlacementManager::clearClipping();
 }
 
 void placePattern(Inputs inputs) {

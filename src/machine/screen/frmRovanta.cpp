@@ -334,11 +334,19 @@ void frmRovanta::runPluginCommand(const std::string& command) {
     if (command == "fabriccomp") openFabComp();
     if (command == "endpointadjust") startEndPointAdjust();
     if (command == "afterplacementreset") rvQuiltTransformations::afterPlacementReset();
-    if (command == "patternnocten" && sewingJob::tools.clippingRegions) {
-        handleBar->stopListening();
-        sewingJob::tools.clippingRegions();
-        setHandleBarEnables();
-    }
+    if (command == "patternnocten") startPatternNocten();
+}
+
+bool frmRovanta::offersPatternNocten() const {
+    return toolbar.isShown("plugins");
+}
+
+void frmRovanta::startPatternNocten() {
+    if (!sewingJob::tools.clippingRegions) return;
+    handleBar->stopListening();
+    sewingJob::tools.clippingRegions();
+    setHandleBarEnables();
+    restartIdleWatch();
 }
 
 void frmRovanta::openMarkingTool() {
