@@ -47,6 +47,7 @@
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
+#include "zones/clipping/screen/frmPatternNocten.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/screen/frmMarkZoneOptions.h"
 #include "zones/sewing/screen/frmZoneManager.h"
@@ -86,7 +87,7 @@ void wireSewingOrder() {
 void wirePlugins() {
     Utils::screens.lettering = [] { return frmFontPad::makeLettering(frmFontPad::Purpose::plugIn); };
     Utils::screens.afterPlacementTools = [] {
-        frmQIplugins menu("patternnocten");
+        frmQIplugins menu;
         menu.showModal();
         return menu.pluginChoice;
     };
@@ -132,6 +133,7 @@ void wireFrontPanel() {
 
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.clippingRegions = startPatternNocten;
     sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
     sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }

@@ -125,6 +125,8 @@ void QuiltCanvas::replot() {
 void QuiltCanvas::redrawBlocks() {
     if (wantedArea() != shown) return replot();
     platform::Picture& picQuilt = picture();
+    // The rubber band reaches a little over the outline.
+    fill(picQuilt, shown.grown(gap * pixel), colourOf(palette().window().color()));
     for (const Cell cell : wholeQuilt().byColumns())
         if (Blocks(cell).Merged != Block::covered) drawBlock(cell);
     picQuilt.drawImage(picStage.image(), picQuilt.scale().left, picQuilt.scale().top,
@@ -135,7 +137,8 @@ void QuiltCanvas::redrawBlocks() {
 }
 
 void QuiltCanvas::clearSurroundings() {
-    const DesignBox kept = shown.grown(pixel);
+    // Beyond the outline, whichever way its pixels are rounded.
+    const DesignBox kept = shown.grown(2 * pixel);
     const DesignBox all = shown.grown(pixel * static_cast<float>(std::max(width(), height())));
     for (const DesignBox& side :
          {DesignBox{all.lft, all.top, all.rgt, kept.top}, DesignBox{all.lft, kept.btm, all.rgt, all.btm},
