@@ -15,6 +15,7 @@
 #include "platform/clock.h"
 #include "simulator/SimulatedController.h"
 #include "ui/displayText.h"
+#include "ui/Form.h"
 
 #include <QApplication>
 #include <QGenericPlugin>
@@ -100,14 +101,16 @@ class ScriptedFinger : public QObject, public Finger {
             step(QStringLiteral("wander"), attempt);
     }
 
-    /// A carriage that was pushed out may be driven back. Nudges and calibration are relative moves.
+    /// A carriage that was pushed out may be driven back. Nudges and calibration are relative moves, and
+    /// the self test may go anywhere.
     void watchCarriage(const std::string& command) {
         constexpr float overhang = 0.6F;
         const MyPoint place = controller.position();
         const bool isLeaving =
             beyondSafeArea(place) > std::max(overhang, beyondSafeArea(lastPlace) + 0.01F);
         lastPlace = place;
-        if (!isLeaving || !command.starts_with("MA") || std::exchange(hasLeftSafeArea, true)) return;
+        if (!isLeaving || !command.starts_with("MA") || Form::findLoaded("frmRvSelfTest")) return;
+        if (std::exchange(hasLeftSafeArea, true)) return;
         std::fprintf(stderr, "Fault in the carriage's way: %.2f, %.2f is outside the safe area\n",
                      double{place.x}, double{place.y});
     }
