@@ -1,4 +1,3 @@
-#include "io/imports/ImpExp.h"
 #include "journeys/Journey.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/files/OlvendPattern.h"
@@ -84,13 +83,38 @@ TEST_F(Journey, sewsAWordAsClosedFigures) {
     go();
 }
 
+TEST_F(Journey, handsLetteringToTheScreenThatAskedForIt) {
+    const auto letter = [this](std::string_view key, const std::string& name) {
+        for (const std::string_view each : std::initializer_list<std::string_view>{"Plug-ins", "Fonts", key, "OK"})
+            touch(each);
+        saveAs(name);
+        expectText(name);
+        takePicture("lettering-" + name);
+    };
+    touch("Quilt Layout");
+    touch("More");
+    letter("a", "InLayout");
+    touch("Back");
+    touch("No");
+    touch("Pantograph");
+    touch("More");
+    letter("b", "InRows");
+    touch("Back");
+    touch("No");
+    touch("Open a Pattern");
+    chooseFile("InRows");
+    letter("c", "InPlacement");
+    go();
+}
+
 TEST_F(Journey, putsAnImportOfThreeLooseLinesInOrder) {
     std::string drawing = "0\nSECTION\n2\nENTITIES\n";
     for (const char* y : {"0", "2", "4"})
         drawing += std::string("0\nLINE\n8\n0\n10\n0\n20\n") + y + "\n11\n6\n21\n" + y + "\n";
-    const std::string import = folder.add(R"(Patterns\Block\Lines.dxf)", drawing + "0\nENDSEC\n0\nEOF\n");
-    std::string saved;
-    then([&] { QTimer::singleShot(0, [&] { saved = ImpExp::importIntoBlock(import); }); });
+    folder.add(R"(Patterns\Block\Lines.dxf)", drawing + "0\nENDSEC\n0\nEOF\n");
+    touch("Quilt Layout");
+    touch("Read Pattern");
+    chooseFile(R"(Block\Lines)");
     touch("Yes");
     expectText("3 sections");
     touchAt({0, -4});
@@ -106,9 +130,10 @@ TEST_F(Journey, putsAnImportOfThreeLooseLinesInOrder) {
     expectText("2 sections");
     touch("Done");
     saveAs("Tidy");
-    when([&] { return !saved.empty(); });
+    expectWindow("frmMorvane");
+    expectText("Tidy");
     then([&] {
-        EXPECT_EQ(OlvendPattern::readKPFtoPoints(saved),
+        EXPECT_EQ(OlvendPattern::readKPFtoPoints(folder.path(R"(Patterns\Block\Tidy.kpf)")),
                   (std::vector<MyPoint>{{6, -4}, {0, -4}, {0, 0}, {6, 0}, breakPoint, {6, -2}, {0, -2}}));
     });
     go();
