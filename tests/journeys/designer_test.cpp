@@ -241,7 +241,7 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
     touch("Keep Reflections");
     expectText("16 segments");
 
-    choose({"Plug-ins", "Fonts", "o", "OK"});
+    choose({"Plug-ins", "Fonts", "o", "OK", "Yes"});
     saveAs("Oh");
     expectText("Oh.kpf");
     takePicture("frmCorvanel-letter");

@@ -218,6 +218,7 @@ void frmCorvanel::showState() {
     frame->setHint(PatPic->scrolls ? "Drag to move the view. Touch Scroll again to go on." : hint());
     controls.showState();
     updateFormCaption();
+    PatPic->setFocus();  // or the control that was touched last would take the arrow keys
 }
 
 void frmCorvanel::updateFormCaption() {
