@@ -1,3 +1,4 @@
+#include "designers/pointToPoint/dataFile.h"
 #include "journeys/Journey.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/files/OlvendPattern.h"
@@ -55,6 +56,40 @@ TEST_F(Journey, sewsAGarlandAlongAnArcWithoutAJump) {
     go();
 }
 
+TEST_F(Journey, reopensALineOfCopiesAndGoesOnToAConnection) {
+    const auto mark = [this](QPointF place, std::string_view button) {
+        touchAt(place);
+        touch(button);
+    };
+    touch("Point to Point");
+    touch("Select");
+    touch("Line");
+    mark({3, 6}, "Start Point");
+    mark({39, 6}, "End Point");
+    setNumber("Patterns", "3");
+    touch("Pattern");
+    touch("Choose a Pattern");
+    chooseFile("Star Garland");
+    touch("Sew");
+    expectWindow("frmRovanta");
+    touch("Back");
+    touch("Point to Point");
+    expectText("3 copies");
+    touch("Select");
+    touch("Connections");
+    mark({2, 10}, "Start Slope");
+    mark({6, 6}, "StartPoint");
+    mark({30, 6}, "End Point");
+    mark({34, 10}, "End Slope");
+    takePicture("frmPointToPoint-targets");
+    touch("Spline");
+    takePicture("frmPointToPoint-connection");
+    touch("Sew");
+    expectWindow("frmRovanta");
+    then([] { EXPECT_EQ(pointToPoint::readDataFile().size(), 101U); });
+    go();
+}
+
 TEST_F(Journey, sewsAWordAsClosedFigures) {
     plugInCarriage();
     touch("Advanced");
@@ -95,15 +130,13 @@ TEST_F(Journey, handsLetteringToTheScreenThatAskedForIt) {
     touch("More");
     letter("a", "InLayout");
     touch("Back");
-    touch("No");
+    touch("Open a Pattern");
+    chooseFile("InLayout");
+    letter("b", "InPlacement");
+    touch("Back");
     touch("Pantograph");
     touch("More");
-    letter("b", "InRows");
-    touch("Back");
-    touch("No");
-    touch("Open a Pattern");
-    chooseFile("InRows");
-    letter("c", "InPlacement");
+    letter("c", "InRows");
     go();
 }
 
