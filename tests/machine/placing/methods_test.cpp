@@ -142,6 +142,7 @@ TEST_F(Methods, keepTheirPromisesForEveryShippedPattern) {
                        {QStringLiteral("*.kpf")}, QDir::Files, QDirIterator::Subdirectories);
     for (; files.hasNext(); ++count) {
         const std::string file = platform::programPath(files.next());
+        if (file.find(R"(\Templates\)") != std::string::npos) continue;  // these have guide lines only
         plot.loadNonZoneData(patternPath(nativeText::readFile(file, nativeText::patternFormat).segments));
         // Four inches at most, so that it stays in the safe area however it is turned.
         const float scale = 4 / std::max(plot.aryA.info.width, plot.aryA.info.height);

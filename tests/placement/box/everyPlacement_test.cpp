@@ -117,6 +117,7 @@ TEST_F(EveryPlacement, OfAShippedPatternFillsItsShapeOrMeetsItsMarks) {
                             QDirIterator::Subdirectories);
          files.hasNext(); ++count) {
         const QString name = QDir(shippedPatterns()).relativeFilePath(files.next());
+        if (name.startsWith(u"Templates/")) continue;  // these have guide lines only
         SCOPED_TRACE(name.toStdString());
         select(name);
         ASSERT_TRUE(box.readPattern(false, false));

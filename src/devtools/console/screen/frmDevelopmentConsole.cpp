@@ -18,6 +18,7 @@
 #include "devtools/console/screen/inspectionWindows.h"
 #include "files/analytics/Analytics.h"
 #include "files/updates/notifications.h"
+#include "help/authoring/frmContextHelp.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/link/firmware/frmBTRXreset.h"
 #include "machine/link/firmware/frmFWPush.h"
@@ -214,6 +215,7 @@ void frmDevelopmentConsole::addTasks(Panel& panel) {
         {"Show FW Reset Form", showFirmwareReset},
         {"Set Development Mode", setDevelopmentMode},
         {"Picture Cropper", Utils::screens.pictureCropper},
+        {"Context Help Form", openWindow<frmContextHelp>},
         {"Show Opened Forms (no Tips)", Utils::showClearedForms}};
     auto* lstTasks = panel.add(new QListWidget);
     for (const auto& task : tasks)
