@@ -135,10 +135,10 @@ void clearPattern() {
     std::string clearsAll = "No";
     if (!copyrighthandler::getNotice().empty())
         clearsAll = TsUtilities::tsMessageBox(
-                   "",
-                   "Since this pattern contains copyright information, all 'undos' will be lost, \r\n"
-                   "and both layers will be cleared. Do you wish to continue?",
-                   "Yes,No");
+            "",
+            "Since this pattern contains copyright information, all 'undos' will be lost, \r\n"
+            "and both layers will be cleared. Do you wish to continue?",
+            "Yes,No");
     if (clearsAll != "Yes" && clearsAll != "No") return;
     clearSavedCopy();
     if (clearsAll == "Yes") {

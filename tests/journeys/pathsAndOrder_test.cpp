@@ -120,7 +120,8 @@ TEST_F(Journey, sewsAWordAsClosedFigures) {
 
 TEST_F(Journey, handsLetteringToTheScreenThatAskedForIt) {
     const auto letter = [this](std::string_view key, const std::string& name) {
-        for (const std::string_view each : std::initializer_list<std::string_view>{"Plug-ins", "Fonts", key, "OK", "Yes"})
+        for (const std::string_view each :
+             std::initializer_list<std::string_view>{"Plug-ins", "Fonts", key, "OK", "Yes"})
             touch(each);
         saveAs(name);
         expectText(name);

@@ -41,7 +41,7 @@ void rememberStep() {
 
 bool isCurrentStep() {
     return current.number == stack().stackPointer() && current.notice == copyrighthandler::getNotice() &&
- std::ranges::equal(bottomLayer(), current.bottom, ArrayHandler::isSameShape) &&
+           std::ranges::equal(bottomLayer(), current.bottom, ArrayHandler::isSameShape) &&
            std::ranges::equal(topLayer(), current.layer, ArrayHandler::isSameShape) &&
            std::ranges::equal(mirrors(), current.mirrors, ArrayHandler::isSameShape);
 }

@@ -68,7 +68,8 @@ bool load(int number, bool isResumed = false) {
     const auto mirrors =
         nativeText::readFile(mirrorFile(number), nativeText::mirrorFormat, nativeText::Record::mirror);
     const auto bottom = readBottomLayer(number);
-    if (!Utils::checkPatternReadResult(std::min({pattern.status, mirrors.status, bottom.status}))) return false;
+    if (!Utils::checkPatternReadResult(std::min({pattern.status, mirrors.status, bottom.status})))
+        return false;
     ArrayHandler::setTopLayer(pattern.segments);
     ArrayHandler::setMirrors(mirrors.segments);
     std::ranges::copy(bottom.segments, &store.bottomLayer[0]);
