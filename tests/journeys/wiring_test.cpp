@@ -76,8 +76,7 @@ std::map<std::string, bool> allSlots() {
 }
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
-const std::set<std::string> stillToCome = {
-};
+const std::set<std::string> stillToCome = {};
 
 }  // namespace
 
