@@ -4,6 +4,7 @@
 #include "help/tutorials/teachMode.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriageMove.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/frontPanel/recording.h"
 #include "panto/designs.h"
 #include "pattern/metadata/copyrighthandler.h"
@@ -13,6 +14,9 @@ using testing::FloatNear;
 using testing::Pointwise;
 
 namespace {
+
+/// Where the layout's one block has its pattern, with its corner at 2, 1.
+constexpr std::array laidOut{3.15F, 1.57F, 4.85F, 2.43F};
 
 class Across : public Journey {
   protected:
@@ -78,7 +82,7 @@ TEST_F(Across, sewsADrawingInALayoutAndThenInAPantograph) {
     choose({"Sew", "No", "No"});
     pressAt({2, 1}, "Corner A");
     touch("OK");
-    sewWithin({2, 1, 6, 3});
+    sewWithin(laidOut);
     press("Next Zone");
     choose({"Yes", "No"});
 
@@ -138,7 +142,7 @@ TEST_F(Across, sewsAPlainPatternAfterASliceAndAfterAClippedOne) {
     layOut(R"(Block\Owned)");
     choose({"Tools", "Virtual Longarm", "No", "Sew"});
     pressAt({2, 1}, "Top Left");
-    sewWithin({2, 1, 6, 3});
+    sewWithin(laidOut);
     choose({"Back", "Back", "Back", "No"});
 
     openPattern("Roof");
@@ -234,5 +238,24 @@ TEST_F(Across, leavesEachScreenWhoseSafeAreaHasChanged) {
     touch("Quilt Layout");
     changeSafeArea();
     expectWindow("frmMorvane");
+
+    // Nor does a drawing.
+    choose({"Back", "Pattern Designer"});
+    changeSafeArea();
+    expectWindow("frmCorvanel");
+    go();
+}
+
+TEST_F(Across, sewsNothingInASafeAreaOfWhichOneCornerHasMoved) {
+    plugInCarriage();
+    openPattern(R"(Block\Roof)");
+    choose({"Help", "Settings", "Change#3"});
+    pressAt({20, 5}, "Top Left");
+    choose({"Back", "OK", "Sew", "Yes"});
+    expectText("Safe Area: First Corner");
+    pressAt({0, 0}, "Top Left");
+    pressAt({22, 7}, "Bottom Right");
+    expectNoText("Safe Area: Second Corner");
+    then([] { EXPECT_TRUE(TsUtilities::isSafeAreaSet()); });
     go();
 }

@@ -34,6 +34,7 @@ void applyAxisDirection(double motorMove, double encoderMove, float extent, int&
 
 void setTopCorner() {
     if (usbLink::isSimulation()) return rvCalibrate::askQuiltWidth();
+    safeArea::state.lacksSecondCorner = true;
     rvControlPanelProcs::readCarriagePosition();
     sendUsbCommand("Set Origin");
     sendUsbCommand("SEND");
