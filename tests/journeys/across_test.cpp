@@ -4,7 +4,6 @@
 #include "help/tutorials/teachMode.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriageMove.h"
-#include "machine/carriage/safeArea.h"
 #include "machine/frontPanel/recording.h"
 #include "panto/designs.h"
 #include "pattern/metadata/copyrighthandler.h"
@@ -251,11 +250,14 @@ TEST_F(Across, sewsNothingInASafeAreaOfWhichOneCornerHasMoved) {
     openPattern(R"(Block\Roof)");
     choose({"Help", "Settings", "Change#3"});
     pressAt({20, 5}, "Top Left");
-    choose({"Back", "OK", "Sew", "Yes"});
+    choose({"Back", "OK"});
+    // The offer to measure anew is declined, but the next job asks for the corners.
+    expectText("reset the Safe Area");
+    choose({"No", "Record"});
     expectText("Safe Area: First Corner");
     pressAt({0, 0}, "Top Left");
     pressAt({22, 7}, "Bottom Right");
-    expectNoText("Safe Area: Second Corner");
-    then([] { EXPECT_TRUE(TsUtilities::isSafeAreaSet()); });
+    expectText("22 x 7");
+    then([] { EXPECT_NE(plotObject::shared().destObj, nullptr) << "The area is drawn."; });
     go();
 }

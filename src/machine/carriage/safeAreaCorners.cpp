@@ -86,6 +86,7 @@ void setSafeAreaBottom() {
     if (activeJob::state.activeJobType != activeJob::safeAreaSetup) {
         if (TsUtilities::isSafeAreaSet()) {
             TsUtilities::showFrontPanel("HOME");
+            sewingView::shown().rvPlaceCanvas();
             return sewingView::shown().setFrameCaption();
         }
         TsUtilities::tsMessageBox("FILE:Safe Area Not Set", "The safe area has not been set.", "OK");
