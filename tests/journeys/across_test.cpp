@@ -57,7 +57,8 @@ class Across : public Journey {
     void sewWithin(std::array<float, 4> box, Where where = Where::current()) {
         sewAsShown("Sew", where);
         then([=, this] {
-            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(), Pointwise(FloatNear(0.2F), box))
+            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
+                        Pointwise(FloatNear(0.2F), box))
                 << "line " << where.line();
         });
     }
