@@ -115,7 +115,6 @@ QWidget* frmQuiltSettings::makeMethods() {
     // Room for two rows, so that nothing moves under the finger from one method to the next.
     fraFill->setFixedHeight(2 * methodButton.height() + 8);
     Utils::layoutPlacementButtons(*fraPlacement, optPlacement);
-    fraPlacement->layout()->setContentsMargins({});
     for (PictureButton* button : optPlacement)
         button->setEnabled(hasFillOnOffer(button->tag));
     Utils::selectByTag(settings().placementMethod, optPlacement);
@@ -234,7 +233,6 @@ void frmQuiltSettings::choosePlacement(const std::string& method) {
     std::string fill = keepsSize() && method != settings().placementMethod ? "" : settings().fillMethod;
     settings().placementMethod = method;
     Utils::layoutFillButtons(method, *fraFill, optFill, keepsSize());
-    fraFill->layout()->setContentsMargins({});
     fraFill->layout()->setAlignment(Qt::AlignLeft | Qt::AlignTop);
     Utils::selectByTagOrFirst(fill, optFill);
 }
