@@ -106,8 +106,7 @@ class ScriptedFinger : public QObject, public Finger {
     void watchCarriage(const std::string& command) {
         constexpr float overhang = 0.6F;
         const MyPoint place = controller.position();
-        const bool isLeaving =
-            beyondSafeArea(place) > std::max(overhang, beyondSafeArea(lastPlace) + 0.01F);
+        const bool isLeaving = beyondSafeArea(place) > std::max(overhang, beyondSafeArea(lastPlace) + 0.01F);
         lastPlace = place;
         if (!isLeaving || !command.starts_with("MA") || Form::findLoaded("frmRvSelfTest")) return;
         if (std::exchange(hasLeftSafeArea, true)) return;

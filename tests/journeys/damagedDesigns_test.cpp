@@ -100,9 +100,8 @@ class DamagedDesigns : public Journey {
             const std::size_t messages = told.questions.size();
             const Opened lines = open(folder.add(name, file));
             EXPECT_TRUE(lines || told.questions.size() > messages) << "refused without a word";
-            EXPECT_TRUE(std::ranges::all_of(lines.value_or(Lines()), [](const PlotLine& line) {
-                return std::isfinite(line.length());
-            }));
+            EXPECT_TRUE(std::ranges::all_of(
+                lines.value_or(Lines()), [](const PlotLine& line) { return std::isfinite(line.length()); }));
         }
     }
 
