@@ -142,6 +142,18 @@ TEST_F(PlacedBlock, sewsTheDitchOnlyInDitchMode) {
     EXPECT_EQ(box(), "18.35,3.35:23.65,8.65");
 }
 
+TEST_F(PlacedBlock, sewsWhatTheRegionsLeftOfTheDitch) {
+    settings.ditchMarginWidth = settings.ditchMarginHeight = 0.25;
+    PlacedStitches::shared().ditchMode = true;
+    updatePlacement();
+    clipTo("2.25,7.75:2.25,2.25:6,2.25");
+    updatePlacement();
+    EXPECT_EQ(box(), "2.25,2.25:6,7.75");
+    // Opened again, the clipping screen is handed the whole ditch, not the pattern.
+    PlacementManager::NoctenCheck();
+    EXPECT_EQ(box(), "2.25,2.25:11.75,7.75");
+}
+
 TEST_F(PlacedBlock, isNudgedOnceHoweverOftenItIsDrawn) {
     settings.ditchMarginWidth = 0.25;
     nudgeStartBy(0.3F);
