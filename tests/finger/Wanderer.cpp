@@ -82,7 +82,8 @@ QString Wanderer::touchSurface(QWidget& window, Hand& hand) {
 QString Wanderer::touchThing(QWidget& window, Hand& hand) {
     std::vector<Thing> things = thingsIn(window);
     std::erase_if(things, [](const Thing& thing) {
-        return thing.kind != Thing::Kind::control || !thing.isEnabled || isExit(thing) || startsCopying(thing);
+        return thing.kind != Thing::Kind::control || !thing.isEnabled || isExit(thing) ||
+               startsCopying(thing);
     });
     // Among the many keys of a keyboard, chance alone would seldom confirm anything.
     const auto favourite = std::ranges::find_if(
