@@ -131,16 +131,17 @@ void unselectAll() {
 }
 
 void clearPattern() {
-    clearSavedCopy();
     withView([](DesignView& view) { view.endBoxMode(); });
-    const auto mayClearAll = [] {
-        return TsUtilities::tsMessageBox(
-                   "",
-                   "Since this pattern contains copyright information, all 'undos' will be lost, \r\n"
-                   "and both layers will be cleared. Do you wish to continue?",
-                   "Yes,No") == "Yes";
-    };
-    if (!copyrighthandler::getNotice().empty() && mayClearAll()) {
+    std::string clearsAll = "No";
+    if (!copyrighthandler::getNotice().empty())
+        clearsAll = TsUtilities::tsMessageBox(
+            "",
+            "Since this pattern contains copyright information, all 'undos' will be lost, \r\n"
+            "and both layers will be cleared. Do you wish to continue?",
+            "Yes,No");
+    if (clearsAll != "Yes" && clearsAll != "No") return;
+    clearSavedCopy();
+    if (clearsAll == "Yes") {
         clearBottomLayer();
         clearMirrors();
         addSegmentCount(0);

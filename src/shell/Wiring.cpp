@@ -5,7 +5,6 @@
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
-#include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/sewingOrder/screen/optimize.h"
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
@@ -95,7 +94,6 @@ void wirePlugins() {
 
 void wireDesigner() {
     moduleinterfaces::state.showDesigner = frmCorvanel::open;
-    patternDesigner::preferencesScreen = [] { frmPreferences().showModal(); };
 }
 
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {

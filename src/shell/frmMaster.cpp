@@ -20,6 +20,7 @@
 #include "machine/carriage/CarriageLink.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/link/linkState.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "platform/paths.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/deviceCommunication.h"
@@ -177,6 +178,8 @@ void frmMaster::placeComponents(std::string_view forcedConnectionStatus) {
 void frmMaster::run(const HomeFunction& function) {
     ZoneMargins::refresh();
     ZoneSettings::readSettings();
+    // No design is in hand here.
+    copyrighthandler::state.currentCopyright.clear();
     settingsAction::state.currentScreenName = "HOME";
     Analytics::add("HOME:" + std::string(function.word));
     function.run(*this);

@@ -236,7 +236,9 @@ void frmSettings::changeZoneScale() {
 frmSettings::Values frmSettings::readValues() {
     const auto& area = sewingValues::state;
     return {Utils::getFrameType(), SewModelHolder::machineName(),
-            numbers::toText(area.safeAreaWidth) + "," + numbers::toText(area.safeAreaHeight),
+            TsUtilities::isSafeAreaSet()
+                ? numbers::toText(area.safeAreaWidth) + "," + numbers::toText(area.safeAreaHeight)
+                : "",
             percentOf(ZoneMargins::zCurrentH()) + "," + percentOf(ZoneMargins::zCurrentV())};
 }
 

@@ -19,6 +19,17 @@ bool isExit(const Thing& thing) {
     return thing.widget->window()->objectName() == u"frmMaster" && thing.names.contains(u"exit");
 }
 
+/// It may copy the whole system, and while the jumping clock stands no progress comes up with its Stop.
+bool startsCopying(const Thing& thing) {
+    return thing.widget->window()->objectName() == u"frmFileCopy" && thing.names.contains(u"Go");
+}
+
+/// Many steps there tell little about the screen that has opened it.
+bool isForEntering(const QWidget& window) {
+    const QString name = window.objectName();
+    return name == u"frmKeyBoard" || name == u"frmKeyPad" || name == u"frmFileAccess";
+}
+
 }  // namespace
 
 Wanderer::Wanderer(unsigned seed, QString favourite) : dice(seed), favouriteName(std::move(favourite)) {}
@@ -31,12 +42,16 @@ void Wanderer::takeStep(QWidget& window, Hand& hand) {
 
 QString Wanderer::move(QWidget& window, Hand& hand) {
     const int chance = anyBelow(100);
-    if (chance < 3) {
+    if (chance < (isInHaste(window) ? 10 : 3)) {
         hand.press(window, Qt::Key_Escape);
         return QStringLiteral("Escape");
     }
     const QString onSurface = chance < 35 ? touchSurface(window, hand) : QString();
     return onSurface.isEmpty() ? touchThing(window, hand) : onSurface;
+}
+
+bool Wanderer::isInHaste(const QWidget& window) const {
+    return !favouriteName.isEmpty() && isForEntering(window);
 }
 
 QPoint Wanderer::anywhereIn(const QRect& place) {
@@ -67,7 +82,8 @@ QString Wanderer::touchSurface(QWidget& window, Hand& hand) {
 QString Wanderer::touchThing(QWidget& window, Hand& hand) {
     std::vector<Thing> things = thingsIn(window);
     std::erase_if(things, [](const Thing& thing) {
-        return thing.kind != Thing::Kind::control || !thing.isEnabled || isExit(thing);
+        return thing.kind != Thing::Kind::control || !thing.isEnabled || isExit(thing) ||
+               startsCopying(thing);
     });
     // Among the many keys of a keyboard, chance alone would seldom confirm anything.
     const auto favourite = std::ranges::find_if(
@@ -77,7 +93,7 @@ QString Wanderer::touchThing(QWidget& window, Hand& hand) {
     });
     if (favourite != things.end() && anyBelow(4) > 0) {
         things = {*favourite};
-    } else if (primary != things.end() && anyBelow(12) == 0) {
+    } else if (primary != things.end() && anyBelow(isInHaste(window) ? 3 : 12) == 0) {
         things = {*primary};
     }
     while (!things.empty()) {

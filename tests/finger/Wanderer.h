@@ -24,6 +24,7 @@ class Wanderer {
     QString move(QWidget& window, Hand& hand);
     QString touchSurface(QWidget& window, Hand& hand);
     QString touchThing(QWidget& window, Hand& hand);
+    bool isInHaste(const QWidget& window) const;
     QPoint anywhereIn(const QRect& place);
 
     std::mt19937 dice;

@@ -9,17 +9,21 @@
 #include "finger/Finger.h"
 #include "finger/harmless.h"
 #include "finger/Wanderer.h"
+#include "geometry/points/sewingValues.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
 #include "platform/clock.h"
 #include "simulator/SimulatedController.h"
 #include "ui/displayText.h"
+#include "ui/Form.h"
 
 #include <QApplication>
 #include <QGenericPlugin>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <utility>
 
 namespace {
 
@@ -29,6 +33,13 @@ std::vector<QPointF> placesIn(const QString& numbers) {
     for (qsizetype i = 0; i == 0 || i < each.size(); i += 2)
         places.emplace_back(each.value(i).toDouble(), each.value(i + 1).toDouble());
     return places;
+}
+
+/// In inches; 0 inside.
+float beyondSafeArea(MyPoint place) {
+    const auto& area = sewingValues::state;
+    const float height = std::max(area.safeAreaHeight, area.savedSafeAreaHeight);
+    return std::max({0.0F, -place.x, -place.y, place.x - area.safeAreaWidth, place.y - height});
 }
 
 class ScriptedFinger : public QObject, public Finger {
@@ -75,6 +86,7 @@ class ScriptedFinger : public QObject, public Finger {
     void wander(unsigned seed, int steps, const QString& favourite) {
         harmless::ensure();
         wanderer.emplace(seed, favourite);
+        controller.onCommand = [this](const std::string& command) { watchCarriage(command); };
         const auto attempt = [this](QWidget& window, Hand& hand) {
             harmless::expectProgress();
             // Now and then the other hand leads the carriage somewhere, also a little beyond the safe area.
@@ -87,6 +99,19 @@ class ScriptedFinger : public QObject, public Finger {
         };
         for (int i = 0; i < steps; ++i)
             step(QStringLiteral("wander"), attempt);
+    }
+
+    /// A carriage that was pushed out may be driven back. Nudges and calibration are relative moves, and
+    /// the self test may go anywhere.
+    void watchCarriage(const std::string& command) {
+        constexpr float overhang = 0.6F;
+        const MyPoint place = controller.position();
+        const bool isLeaving = beyondSafeArea(place) > std::max(overhang, beyondSafeArea(lastPlace) + 0.01F);
+        lastPlace = place;
+        if (!isLeaving || !command.starts_with("MA") || Form::findLoaded("frmRvSelfTest")) return;
+        if (std::exchange(hasLeftSafeArea, true)) return;
+        std::fprintf(stderr, "Fault in the carriage's way: %.2f, %.2f is outside the safe area\n",
+                     double{place.x}, double{place.y});
     }
 
     /// When its first widget is made, the program has been wired and has not yet looked for a carriage.
@@ -117,6 +142,8 @@ class ScriptedFinger : public QObject, public Finger {
     SimulatedPorts ports;
     std::optional<platform::JumpingClock> clock;
     std::optional<Wanderer> wanderer;
+    MyPoint lastPlace;
+    bool hasLeftSafeArea = false;
     bool hasFailed = false;
 };
 

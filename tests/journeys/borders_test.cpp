@@ -1,7 +1,10 @@
 #include "borders/design/BorderObj.h"
+#include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
 #include "geometry/lines/angles.h"
 #include "journeys/Journey.h"
 #include "pattern/plot/plotObject.h"
+#include "support/house.h"
 
 using testing::FloatNear;
 using testing::HasSubstr;
@@ -233,5 +236,26 @@ TEST_F(BordersJourney, keepsItsConnectionsInAFile) {
         EXPECT_THAT(folder.read(R"(Borders\Spaced.kbd)"), HasSubstr("<1>FF,SPLINE,10,10,20,20</1>"));
         EXPECT_EQ(QImage(platform::realPath(R"(Borders\Spaced.kbd.bmp)")).size(), QSize(433, 80));
     });
+    go();
+}
+
+TEST_F(BordersJourney, opensAnEasyDesignAndGivesItAForeignFill) {
+    folder.add(
+        R"(Borders\Easy.kbd)",
+        xmiUtils::replaceTagValue(folder.read(R"(Borders\Leaves with Corners.kbd)"), "EZ", "OPERATIONMODE"));
+    folder.add(R"(Patterns\Block\Leaves.dxf)",
+               fileManager::readTextFile(platform::programPath(
+                   house::sourceFolder() + QStringLiteral("/tests/pattern/files/drawings/leaves.dxf"))));
+    touch("Borders");
+    touch("Joins");
+    touch("Open");
+    chooseFile("Easy");
+    expectText("Step 4 of 4");
+    touch("Corner");
+    expectNoText("Edit");
+    choose("Fill", R"(Block\Leaves)");
+    expectText("Fill: Leaves");
+    touch("New");
+    expectText("Step 1 of 5");
     go();
 }

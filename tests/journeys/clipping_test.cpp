@@ -123,6 +123,12 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     touch("Pattern Nocten");
     expectText("to each corner");
     takePicture("frmPatternNocten-empty");
+    tapBox({22, 3}, {26, 9});
+    touch("Keep IN");
+    touch("OK");
+    expectText("leave nothing to sew");
+    touch("OK");
+    touch("Remove All");
     tapBox({5, 3}, {9, 9});
     touch("Add New Nocten");
     tapBox({11, 3}, {15, 9});
@@ -133,7 +139,6 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     touch("Delete");
     expectText("2 regions, 4 points");
     takePicture("frmPatternNocten-regions");
-    touch("Keep IN");
     touch("Sew Nocten Border");
     touch("OK");
     expectWindow("frmRovanta");
@@ -154,6 +159,8 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     touch("Apply");
     takePicture("frmPatternNocten-applied");
     touch("Cancel");
+    expectText("no longer applied");
+    touch("OK");
     expectWindow("frmRovanta");
     then([&] {
         EXPECT_EQ(stitches().size(), whole);

@@ -1,17 +1,16 @@
 #include "designers/patternDesigner/designer.h"
 
-#include "core/files/Defines.h"
-#include "core/files/fileManager.h"
 #include "designers/editing/extents.h"
 #include "designers/patternDesigner/PatDisplay.h"
 #include "finger/things.h"
 #include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/mathBasics.h"
 #include "io/imports/moduleinterfaces.h"
 #include "journeys/Journey.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/segmentStore.h"
 #include "platform/paths.h"
-#include "ui/launchers.h"
 #include "ui/pictureBox.h"
 
 using ArrayHandler::topLayer;
@@ -207,19 +206,75 @@ TEST_F(DesignerJourney, editsARecordingAndSewsIt) {
     go();
 }
 
-TEST_F(DesignerJourney, takesTheCornerOfTheCornerMaker) {
-    then([] {
-        Utils::screens.cornerMaker = [] {
-            fileManager::writeTextFile(Defines::getTmpTempFile(),
-                                       "<0>-200,800,-200,-200,0,0,0,0,0:-200,-200,800,-200,0,0,0,0,0</0>");
-        };
-    });
-    choose({"Advanced", "Corner Maker"});
-    expectText("2 segments, 1000 × 1000");
+TEST_F(DesignerJourney, takesTheCornerOfTheCornerMakerWithItsNotice) {
+    const std::string vine = R"(Patterns\Continous Line\Bedspring.kpf)";
+    const std::string file = folder.read(vine);
+    folder.add(vine, file.substr(0, file.find('<')) + "\r\n<HEADER>(c) Ann</HEADER>\r\n");
+    choose({"Advanced", "Corner Maker", "Select Pattern"});
+    chooseFile(R"(Continous Line\Bedspring)");
+    touch("OK#2");
+    expectText("segments");
+    takePicture("frmCorvanel-corner");
+    then([] { EXPECT_EQ(copyrighthandler::getNotice(), "(c) Ann"); });
     choose({"Plug-ins", "Corner Maker"});
     expectText("This will clear your current work.");
     pressKey(Qt::Key_Escape);
-    expectText("2 segments, 1000 × 1000");
+    expectText("segments");
+    go();
+}
+
+TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
+    drawHalfAMotif();
+    choose({"Plug-ins", "Pantograph Preview"});
+    expectText("NOT Continuous");
+    choose({"OK", "Plug-ins", "Export"});
+    saveAs("Half");
+    choose({"Plug-ins", "Import"});
+    expectWindow("frmFileAccess");
+    pressKey(Qt::Key_Escape);
+    expectText("2 segments, 200 × 150");
+
+    choose({"Mirrors", "Cross", "Menu", "File", "Save Mirror"});
+    saveAs("Four");
+    choose({"Upright", "Menu", "File", "Open Mirror"});
+    chooseFile("Four");
+    touch("Keep Reflections");
+    expectText("16 segments");
+
+    choose({"Plug-ins", "Fonts", "o", "OK", "Yes"});
+    saveAs("Oh");
+    expectText("Oh.kpf");
+    takePicture("frmCorvanel-letter");
+    touch("Undo");
+    expectText("16 segments");
+    go();
+}
+
+TEST_F(DesignerJourney, takesKeysWhateverWasTouchedLast) {
+    drawHalfAMotif();
+    touch("Nodes");
+    pressKey(Qt::Key_Space);
+    expectText("Selected nodes");
+    touch("Move");
+    pressKey(Qt::Key_Right);
+    expectText("2 segments, 201 × 150");
+    go();
+}
+
+TEST_F(DesignerJourney, joinsTwoFiguresInTheSewingOrderEditor) {
+    choose({"Pattern Designer", "EZ", "Polygon"});
+    setNumber("Sides", "6");
+    choose({"Edit", "Smooth"});
+    expectText("6 segments, 800 × 692.82");
+    choose({"Copy", "Optimize"});
+    expectText("2 sections");
+    takePicture("frmOptimize-hexagons");
+    choose({"Remove All Trims", "Undo", "Redo", "Done"});
+    expectText("12 segments");
+    then([] {
+        EXPECT_EQ(topLayer()[5].vertex2(), topLayer()[6].vertex1());
+        EXPECT_LT(MyMath::distancePoints(topLayer()[6].vertex1(), {425, -25}), 0.01);
+    });
     go();
 }
 

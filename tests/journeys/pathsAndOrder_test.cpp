@@ -1,4 +1,4 @@
-#include "io/imports/ImpExp.h"
+#include "designers/pointToPoint/dataFile.h"
 #include "journeys/Journey.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/files/OlvendPattern.h"
@@ -56,6 +56,40 @@ TEST_F(Journey, sewsAGarlandAlongAnArcWithoutAJump) {
     go();
 }
 
+TEST_F(Journey, reopensALineOfCopiesAndGoesOnToAConnection) {
+    const auto mark = [this](QPointF place, std::string_view button) {
+        touchAt(place);
+        touch(button);
+    };
+    touch("Point to Point");
+    touch("Select");
+    touch("Line");
+    mark({3, 6}, "Start Point");
+    mark({39, 6}, "End Point");
+    setNumber("Patterns", "3");
+    touch("Pattern");
+    touch("Choose a Pattern");
+    chooseFile("Star Garland");
+    touch("Sew");
+    expectWindow("frmRovanta");
+    touch("Back");
+    touch("Point to Point");
+    expectText("3 copies");
+    touch("Select");
+    touch("Connections");
+    mark({2, 10}, "Start Slope");
+    mark({6, 6}, "StartPoint");
+    mark({30, 6}, "End Point");
+    mark({34, 10}, "End Slope");
+    takePicture("frmPointToPoint-targets");
+    touch("Spline");
+    takePicture("frmPointToPoint-connection");
+    touch("Sew");
+    expectWindow("frmRovanta");
+    then([] { EXPECT_EQ(pointToPoint::readDataFile().size(), 101U); });
+    go();
+}
+
 TEST_F(Journey, sewsAWordAsClosedFigures) {
     plugInCarriage();
     touch("Advanced");
@@ -84,13 +118,37 @@ TEST_F(Journey, sewsAWordAsClosedFigures) {
     go();
 }
 
+TEST_F(Journey, handsLetteringToTheScreenThatAskedForIt) {
+    const auto letter = [this](std::string_view key, const std::string& name) {
+        for (const std::string_view each :
+             std::initializer_list<std::string_view>{"Plug-ins", "Fonts", key, "OK", "Yes"})
+            touch(each);
+        saveAs(name);
+        expectText(name);
+        takePicture("lettering-" + name);
+    };
+    touch("Quilt Layout");
+    touch("More");
+    letter("a", "InLayout");
+    touch("Back");
+    touch("Open a Pattern");
+    chooseFile("InLayout");
+    letter("b", "InPlacement");
+    touch("Back");
+    touch("Pantograph");
+    touch("More");
+    letter("c", "InRows");
+    go();
+}
+
 TEST_F(Journey, putsAnImportOfThreeLooseLinesInOrder) {
     std::string drawing = "0\nSECTION\n2\nENTITIES\n";
     for (const char* y : {"0", "2", "4"})
         drawing += std::string("0\nLINE\n8\n0\n10\n0\n20\n") + y + "\n11\n6\n21\n" + y + "\n";
-    const std::string import = folder.add(R"(Patterns\Block\Lines.dxf)", drawing + "0\nENDSEC\n0\nEOF\n");
-    std::string saved;
-    then([&] { QTimer::singleShot(0, [&] { saved = ImpExp::importIntoBlock(import); }); });
+    folder.add(R"(Patterns\Block\Lines.dxf)", drawing + "0\nENDSEC\n0\nEOF\n");
+    touch("Quilt Layout");
+    touch("Read Pattern");
+    chooseFile(R"(Block\Lines)");
     touch("Yes");
     expectText("3 sections");
     touchAt({0, -4});
@@ -106,9 +164,10 @@ TEST_F(Journey, putsAnImportOfThreeLooseLinesInOrder) {
     expectText("2 sections");
     touch("Done");
     saveAs("Tidy");
-    when([&] { return !saved.empty(); });
+    expectWindow("frmMorvane");
+    expectText("Tidy");
     then([&] {
-        EXPECT_EQ(OlvendPattern::readKPFtoPoints(saved),
+        EXPECT_EQ(OlvendPattern::readKPFtoPoints(folder.path(R"(Patterns\Block\Tidy.kpf)")),
                   (std::vector<MyPoint>{{6, -4}, {0, -4}, {0, 0}, {6, 0}, breakPoint, {6, -2}, {0, -2}}));
     });
     go();

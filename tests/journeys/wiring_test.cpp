@@ -1,5 +1,4 @@
 #include "core/asking/fileDialog.h"
-#include "designers/patternDesigner/screen/handOffs.h"
 #include "help/panel/HelpPanel.h"
 #include "io/imports/ImpExp.h"
 #include "io/imports/moduleinterfaces.h"
@@ -45,7 +44,6 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
-        SLOT_IS_FILLED(patternDesigner::preferencesScreen),
         SLOT_IS_FILLED(sewingJob::tools.clippingRegions),
         SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
         SLOT_IS_FILLED(sewingJob::tools.isTeaching),
@@ -78,8 +76,7 @@ std::map<std::string, bool> allSlots() {
 }
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
-const std::set<std::string> stillToCome = {
-};
+const std::set<std::string> stillToCome = {};
 
 }  // namespace
 

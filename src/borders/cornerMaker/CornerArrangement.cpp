@@ -8,6 +8,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "pattern/files/PatternFiler.h"
+#include "pattern/metadata/copyrighthandler.h"
 
 #include <algorithm>
 
@@ -25,8 +26,11 @@ bool CornerArrangement::selectPattern(const std::string& path) {
     if (path.empty() || (!isNative && !borders::importAsNative(path, native))) return false;
     OlvendPattern pattern;
     const int status = pattern.readKPFfile(native, false);
+    const std::string notice = copyrighthandler::getPatternHeader(native);
     if (!isNative) fileManager::deleteFile(native);
-    return Utils::checkPatternReadResult(status) && preparePattern(std::move(pattern), 0);
+    if (!Utils::checkPatternReadResult(status) || !preparePattern(std::move(pattern), 0)) return false;
+    copyrighthandler::state.currentCopyright = notice;
+    return true;
 }
 
 void CornerArrangement::rotate(float degrees) {

@@ -58,7 +58,8 @@ Blocks::Blocks(const BorderDesign& itsDesign, const PatternSlots& itsPatterns)
         outerJoin[side] = meet(corner.edgeOuter, corner.edgeInner, margins[0], margins[3]);
         innerJoin[side] = meet(corner.edgeOuter, corner.edgeInner, margins[7], margins[4]);
         if (!(width > 0)) continue;
-        chain.cornerSpace[side] = distance(margins[0], corner.edgeOuter) / length;
+        // Along the margin line: a corner's own edge may begin well off it.
+        chain.cornerSpace[side] = distance(margins[0], outerJoin[side]) / length;
         if (isPlace(design.userEdge[side]))
             chain.edgeOverRide[side] = (design.userEdge[side].x - margins[0].x) / width;
     }

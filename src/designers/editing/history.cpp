@@ -5,6 +5,7 @@
 #include "designers/editing/transformBox.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/files/Undo.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
@@ -22,17 +23,25 @@ Stacker& stack() {
 
 struct Step {
     int number = -1;
-    std::vector<Segment> layer, mirrors;
+    std::vector<Segment> layer, mirrors, bottom;
+    std::string notice;
 } current;
+
+std::span<Segment> bottomLayer() {
+    return ArrayHandler::state.bottomLayer.first(ArrayHandler::state.bottomCount);
+}
 
 void rememberStep() {
     current.number = stack().stackPointer();
     current.layer.assign(topLayer().begin(), topLayer().end());
     current.mirrors.assign(mirrors().begin(), mirrors().end());
+    current.bottom.assign(bottomLayer().begin(), bottomLayer().end());
+    current.notice = copyrighthandler::getNotice();
 }
 
 bool isCurrentStep() {
-    return current.number == stack().stackPointer() &&
+    return current.number == stack().stackPointer() && current.notice == copyrighthandler::getNotice() &&
+           std::ranges::equal(bottomLayer(), current.bottom, ArrayHandler::isSameShape) &&
            std::ranges::equal(topLayer(), current.layer, ArrayHandler::isSameShape) &&
            std::ranges::equal(mirrors(), current.mirrors, ArrayHandler::isSameShape);
 }

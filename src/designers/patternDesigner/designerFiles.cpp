@@ -26,6 +26,11 @@ std::string& notice() {
     return copyrighthandler::state.currentCopyright;
 }
 
+bool agreesToLoseWork() {
+    return tsMessageBox("", "You will lose your current work unless you\r\nsave it. Do you want to continue?",
+                        "Yes,No") == "Yes";
+}
+
 bool isNative(std::string_view path) {
     return text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
 }
@@ -69,7 +74,6 @@ bool PatternFiler::openPatternInDesigner(const std::string& path) {
     designer.lastPatternFile = path;
     if (!std::exchange(designer.openAsIs, false)) Boxors::normalizePattern();
     ArrayHandler::keepSavedCopy(path);
-    editing::saveStep();
     state.currentPatternFile = path;
     return true;
 }
@@ -84,15 +88,20 @@ bool PatternFiler::openPatternFor(Corvanel, const std::string& path) {
 namespace patternDesigner {
 
 bool confirmLoseWork() {
-    return topLayer().empty() ||
-           tsMessageBox("", "You will lose your current work unless you\r\nsave it. Do you want to continue?",
-                        "Yes,No") == "Yes";
+    return topLayer().empty() || agreesToLoseWork();
+}
+
+bool clearLayers(int times) {
+    for (; times > 0; --times) {
+        ArrayHandler::clearPattern();
+        if (!topLayer().empty()) return false;
+    }
+    return true;
 }
 
 void newPattern() {
-    if (!confirmLoseWork()) return;
-    ArrayHandler::clearPattern();
-    ArrayHandler::clearPattern();
+    const bool isEmpty = topLayer().empty() && ArrayHandler::state.bottomCount == 0;
+    if ((!isEmpty && !agreesToLoseWork()) || !clearLayers(2)) return;
     ArrayHandler::state.undoStack.stackInit();
     setSketchMode();
 }
@@ -112,7 +121,9 @@ bool savePattern() {
 bool mayCloseDesigner() {
     if (!state.designerFromHome) return true;
     // Only the top layer is ever saved: whoever wants to keep a design that lies below it stays.
-    const auto save = [] {
+    bool isGivenUp = !ArrayHandler::isUnchangedSinceSave();
+    const auto save = [&isGivenUp] {
+        isGivenUp = false;
         if (!topLayer().empty()) return savePattern();
         if (ArrayHandler::state.bottomCount == 0) return true;
         tsMessageBox("", "Only the top layer is saved, and it is empty.\r\nSwap the layers first.", "OK");
@@ -121,7 +132,8 @@ bool mayCloseDesigner() {
     if (!ArrayHandler::isUnchangedSinceSave() &&
         !TsUtilities::mayLeaveUnsaved(save, "Save File", "Do you wish to save your current pattern design?"))
         return false;
-    editing::endHistory();
+    // What lies in the bottom layer is in no file, so it is left to be resumed.
+    if (isGivenUp || ArrayHandler::state.bottomCount == 0) editing::endHistory();
     return true;
 }
 

@@ -19,6 +19,8 @@ namespace patternDesigner {
 
 /// Before something else takes the place of the top layer.
 bool confirmLoseWork();
+/// As so many touches on Clear. False when the user has closed its question.
+bool clearLayers(int times);
 void newPattern();
 /// A native file, or one of another program.
 void openPattern(const std::string& path);

@@ -84,6 +84,7 @@ void askQuiltHeight() {
 }
 
 void saveSafeArea() {
+    safeArea::state.lacksSecondCorner = false;
     width() = std::fabs(numbers::roundTo(width(), 3));
     height() = std::fabs(numbers::roundTo(height(), 3));
     sewingValues::state.savedSafeAreaHeight = height();
@@ -106,7 +107,7 @@ bool lacksCarriage() {
 }
 
 bool isSafeAreaSet() {
-    return width() >= 8 && height() >= 2;
+    return width() >= 8 && height() >= 2 && !safeArea::state.lacksSecondCorner;
 }
 
 void createSafeAreaFile() {

@@ -7,6 +7,7 @@
 namespace safeArea {
 
 struct State {
+    bool lacksSecondCorner = false;         // the origin has moved, and the size is that of the old one
     bool zoningUnderWay = false;            // the zones at work hold the area fast
     bool sizePromptPending = false;         // in simulation the next set-up asks for the size
     bool queryPending = false;              // a pattern was placed: it may be time for another area

@@ -34,6 +34,7 @@ void applyAxisDirection(double motorMove, double encoderMove, float extent, int&
 
 void setTopCorner() {
     if (usbLink::isSimulation()) return rvCalibrate::askQuiltWidth();
+    safeArea::state.lacksSecondCorner = true;
     rvControlPanelProcs::readCarriagePosition();
     sendUsbCommand("Set Origin");
     sendUsbCommand("SEND");
@@ -85,6 +86,7 @@ void setSafeAreaBottom() {
     if (activeJob::state.activeJobType != activeJob::safeAreaSetup) {
         if (TsUtilities::isSafeAreaSet()) {
             TsUtilities::showFrontPanel("HOME");
+            sewingView::shown().rvPlaceCanvas();
             return sewingView::shown().setFrameCaption();
         }
         TsUtilities::tsMessageBox("FILE:Safe Area Not Set", "The safe area has not been set.", "OK");

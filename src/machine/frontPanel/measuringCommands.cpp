@@ -8,6 +8,8 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/Ruler.h"
+#include "machine/placing/rvQuiltTransformations.h"
+#include "pattern/plot/plotObject.h"
 
 namespace frontPanel {
 
@@ -29,6 +31,9 @@ void takeTopLeftCorner() {
 // Without the link, the place of the carriage would be the one that was read last.
 void takeBottomRightCorner() {
     if (!TsUtilities::lacksCarriage()) rvControlPanelProcs::setSafeAreaBottom();
+    // A job that was waiting for the corners has been cut for another area.
+    if (TsUtilities::isSafeAreaSet() && !plotObject::shared().aryA.lines.empty())
+        rvQuiltTransformations::updatePlacement();
 }
 
 Command rulerMode(const char* mode) {

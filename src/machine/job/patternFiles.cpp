@@ -13,6 +13,7 @@
 #include "pattern/activeJob.h"
 #include "pattern/files/ImportExportHolder.h"
 #include "pattern/files/OlvendPattern.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/sizer/PatternSizer.h"
 #include "platform/files.h"
@@ -74,6 +75,7 @@ std::string saveHolder() {
 bool rvReadPattern(std::string fileName) {
     std::string& current = fileDialog::state.fileDialogResult;
     const std::string before = current;
+    const std::string notice = copyrighthandler::state.currentCopyright;
     if (fileName.empty()) {
         Defines::setFileDialogMode(fileDialog::readPattern);
         fileName = fileDialog::show();
@@ -83,6 +85,7 @@ bool rvReadPattern(std::string fileName) {
     }
     const bool isRead = !fileName.empty() && rvReadQualifiedPattern(fileName);
     current = isRead ? fileName : before;
+    copyrighthandler::state.currentCopyright = isRead ? copyrighthandler::getPatternHeader(fileName) : notice;
     if (isRead) resetSizer();
     return isRead;
 }

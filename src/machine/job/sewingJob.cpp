@@ -35,6 +35,7 @@
 #include "machine/placing/BorderPlacing.h"
 #include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementManager.h"
+#include "machine/placing/PlacementPoints.h"
 #include "machine/placing/PolygonPlacing.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/TrianglePlacing.h"
@@ -68,6 +69,20 @@ void setMethods(const std::string& placementMethod, const std::string& fillMetho
     SewParameters::shared().fillMethod = fillMethod;
 }
 
+/// For this job only.
+void borrowMethods(const std::string& placementMethod, const std::string& fillMethod) {
+    state.ownMethods = {SewParameters::shared().placementMethod, SewParameters::shared().fillMethod};
+    setMethods(placementMethod, fillMethod);
+}
+
+void giveSettingsBack() {
+    SewParameters& settings = SewParameters::shared();
+    if (!state.ownMethods && settings.sewThru() == state.ownSewThru) return;
+    if (state.ownMethods) setMethods(state.ownMethods->first, state.ownMethods->second);
+    settings.sewThru(state.ownSewThru);
+    settings.saveRvPreferences("rvPreferences");
+}
+
 /// The methods of a border, or of the placement screen, are good for no other job: they must not stay stored.
 void resetBorderPlacementMethod() {
     const std::string method = text::lowerCase(SewParameters::shared().placementMethod);
@@ -97,6 +112,7 @@ void forgetLastJob() {
     zoneAnchor::state.zoneCenterAnchorX = -1;
     PatternSizer::shared().enforce = false;
     patternFiles::resetSizer();
+    handOver::state.designBlockHalfWidth = handOver::state.designBlockHalfHeight = 0;
     if (job() == activeJob::placementScreen) return;
     plot.init();
     Flatten::state.flatLineCount = 0;
@@ -129,7 +145,9 @@ void checkBorderOnlyMode() {
 /// For what has been loaded as one pattern.
 void startPatternPlacement() {
     state.isSizable = true;
-    if (!plotObject::shared().aryA.lines.empty()) {
+    if (const SegmentArray& pattern = plotObject::shared().aryA; !pattern.lines.empty()) {
+        handOver::state.designBlockHalfWidth = pattern.info.width / 2;
+        handOver::state.designBlockHalfHeight = pattern.info.height / 2;
         initPolygonPlacement();
         checkBorderOnlyMode();
     }
@@ -143,7 +161,7 @@ void loadPatternJob(const std::string& path) {
 }
 
 void loadPointsJob() {
-    setMethods("Four Points", "Center");
+    borrowMethods("Four Points", "Center");
     SewParameters::shared().saveRvPreferences("rvPreferences");
     rvMainModule::applySewParametersToPlot();
     plotObject::shared().loadPointsList("a", pointsInPlace);
@@ -187,8 +205,7 @@ void loadRecordJob() {
 }
 
 void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
-    state.ownMethods = {SewParameters::shared().placementMethod, SewParameters::shared().fillMethod};
-    setMethods(placementMethod, fillMethod);
+    borrowMethods(placementMethod, fillMethod);
     rvMainModule::applySewParametersToPlot();
     rvQuiltTransformations::pointsInit();
     updatePlacement();
@@ -217,6 +234,7 @@ void begin() {
     usbCommands::sendUsbCommand("SM ENTER");
     FTutils::readTimerInterval();
     SewParameters::shared().readRvPreferences("rvPreferences");
+    state.ownSewThru = SewParameters::shared().sewThru();
     resetBorderPlacementMethod();
     forgetLastJob();
     fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
@@ -305,10 +323,7 @@ void end() {
     if (area.savedSafeAreaHeight != 0) area.safeAreaHeight = area.savedSafeAreaHeight;
     ZoningParms::init();
     PatternSizer::shared().shutDown();
-    if (state.ownMethods) {
-        setMethods(state.ownMethods->first, state.ownMethods->second);
-        SewParameters::shared().saveRvPreferences("rvPreferences");
-    }
+    giveSettingsBack();
 }
 
 void restartPatternAfterSettings() {

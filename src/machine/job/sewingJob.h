@@ -23,6 +23,7 @@ struct State {
     bool hasEditedOrder = false;  // the pattern is no longer that of the holder
     /// The quilter's placement and fill method, while a job that comes placed has put its own there.
     std::optional<std::pair<std::string, std::string>> ownMethods;
+    std::string ownSewThru;  // a zone project brings its own
 };
 inline State state;
 

@@ -16,6 +16,7 @@
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/box/placementExtras.h"
 #include "platform/files.h"
@@ -210,6 +211,7 @@ bool readZoneProject() {
     if (!isRead || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
     QuiltInterfaceHolder::shared() = std::move(design);
+    copyrighthandler::state.currentCopyright.clear();
     takeSettings(project);
     takeZoning(rezone);
     // The zone manager repeats the last check for the height that is left: it has to be that of this quilt.

@@ -54,11 +54,10 @@ void PlacedStitches::cutFrom(const SegmentArray& array) {
 void PlacedStitches::cut() {
     const plotObject& plot = plotObject::shared();
     if (plot.aryA.lines.empty()) return cutFrom(plot.aryA);
-    if (isDitchSewn()) {
-        rvQuiltTransformations::makeDitchBorder();
-        return cutFrom(plot.border2Ary);
-    }
+    if (isDitchSewn()) rvQuiltTransformations::makeDitchBorder();
+    // The regions were laid over what was to be sewn, so with the ditch on "c" is what they left of it.
     if (!plot.noctenStitches.empty()) return cutFrom(plot.aryC);
+    if (isDitchSewn()) return cutFrom(plot.border2Ary);
     if (PlacementManager::fabCompOn()) return FabricPlacing::shared().fabCompGetCompensation();
     cutFrom(plot.aryB);
 }

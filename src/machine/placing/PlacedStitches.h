@@ -1,7 +1,7 @@
 // The stitches of a placement: the one place where they are cut and where their end points are nudged, so
 // that what is drawn is what is sewn. What they are cut from is the first of these that is in force:
 //
-//     the ditch line;  what the clipping regions left, "c";  the fabric compensation;  the placed pattern,
+//     what the clipping regions left, "c";  the ditch line;  the fabric compensation;  the placed pattern,
 //     "b".
 //
 // Asking twice costs nothing and does no harm: stitches that are still those of the same lines and settings

@@ -58,7 +58,9 @@ std::string fabCompCheck() {
 std::string NoctenCheck() {
     if (noPlacementCheck() == "CANCEL") return "CANCEL";
     if (!state.patternNoctenOn) return "USESTITCHES";
-    if (fabCompOn()) {
+    if (PlacedStitches::shared().isDitchSewn()) {
+        PlacedStitches::shared().cutFrom(plotObject::shared().border2Ary);
+    } else if (fabCompOn()) {
         FabricPlacing::shared().fabCompGetCompensation();
     } else {
         PlacedStitches::shared().cutFrom(plotObject::shared().aryB);

@@ -2,6 +2,7 @@
 
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "machine/carriage/safeArea.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/fpManager.h"
 #include "machine/job/panelRules.h"
@@ -86,7 +87,6 @@ SewingFigures::SewingFigures()
     fraFigures->addWidget(makeSettings());
     fraFigures->addWidget(makeStats());
     fraFigures->setFixedHeight(136);
-    fraFigures->setVisible(sewingJob::hasPlacement());
 
     auto* column = new QVBoxLayout(this);
     column->setContentsMargins(0, 0, 0, 8);
@@ -170,6 +170,8 @@ void SewingFigures::showWhatFits() {
         if (panelRules::isE2eScreen()) button->hide();
     if (!fpManager::state.statusPanelShown || lblStitchStats[0]->text().isEmpty()) clearStitchStats();
     showStatus();
+    // The instructions for the corners need the room.
+    fraFigures->setVisible(sewingJob::hasPlacement() && TsUtilities::isSafeAreaSet());
 }
 
 void SewingFigures::loadSettingsGrid() {

@@ -202,8 +202,8 @@ void frmRvSelfTest::drive(std::string_view whatHappens, const std::function<void
 }
 
 void frmRvSelfTest::showCounts(int firstLabel, MachinePoint counts) {
-    lblCounts[firstLabel]->setText(displayText("X:  " + numbers::toText(counts.x)));
-    lblCounts[firstLabel + 1]->setText(displayText("Y:  " + numbers::toText(counts.y)));
+    lblCounts[firstLabel]->setText(displayText("X:  " + numbers::toText(numbers::roundTo(counts.x, 0))));
+    lblCounts[firstLabel + 1]->setText(displayText("Y:  " + numbers::toText(numbers::roundTo(counts.y, 0))));
 }
 
 void frmRvSelfTest::showEngaged(bool isEngaged) {

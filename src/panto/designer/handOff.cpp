@@ -18,6 +18,7 @@
 #include "panto/matrix/matrixStitches.h"
 #include "panto/stack/stackStitches.h"
 #include "pattern/activeJob.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "placement/box/patternToPlace.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "quilt/holder/zoneProjects.h"
@@ -73,6 +74,15 @@ std::string getQNTparms(const Quennet& matrix) {
            ",FLIPV," + settings.vFlips + ",STAGGER," + settings.stagger;
 }
 
+void takeNotices(const PantoDesign& design) {
+    copyrighthandler::state.currentCopyright.clear();
+    if (design.mode() == duskerMode)
+        return copyrighthandler::appendOnce(
+            copyrighthandler::getPatternHeader(design.duskerDesign.patFileName()));
+    for (const PantoRow& row : design.stack.allRows())
+        copyrighthandler::appendOnce(row.copyrightInfo);
+}
+
 /// False when there is nothing to sew.
 bool begin(const PantoDesign& design, const std::string& event) {
     TsUtilities::setPlacementPerformed(false);
@@ -80,6 +90,7 @@ bool begin(const PantoDesign& design, const std::string& event) {
         tsMessageBox("", "There are no patterns to sew.", "OK");
         return false;
     }
+    takeNotices(design);
     Analytics::add(event + design.getModeCode(),
                    design.mode() == duskerMode ? getQNTparms(design.duskerDesign) : getSTDparms(design));
     return true;
@@ -176,15 +187,11 @@ void resumeZoneSewing() {
     if (!ZonePlacementTests::processResults(ZonePlacementTests::evaluateZoneFileForFit(project), false,
                                             "RESUMEZONESEWING"))
         return;
-    SewParameters& parameters = SewParameters::shared();
-    const std::string sewThru = parameters.sewThru();
     currentZone::state.projectText = std::move(project);
     activeJob::state.activeJobType = activeJob::zoneProject;
     Utils::openSewingScreen(true);
     // Or the next project that is chosen would be this one.
     currentZone::state.projectText.clear();
-    parameters.sewThru(sewThru);
-    parameters.saveRvPreferences("rvPreferences");
 }
 
 void measureQuilt(PantoDesign& design) {

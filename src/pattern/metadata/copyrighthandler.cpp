@@ -57,6 +57,9 @@ std::string_view getNotice() {
 void appendLine(std::string_view line) {
     append(line, text::lineEnd);
 }
+void appendOnce(std::string_view notice) {
+    if (getNotice().find(notice) == std::string_view::npos) appendLine(notice);
+}
 void addNotice(std::string_view notice) {
     append(notice, "\r\n\r\n");
 }

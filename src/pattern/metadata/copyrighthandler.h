@@ -28,6 +28,8 @@ std::string_view getNotice();
 
 /// Adds a line or a whole notice below what is there.
 void appendLine(std::string_view line);
+/// The same, unless it is there already.
+void appendOnce(std::string_view notice);
 /// What the user adds to a notice, below an empty line.
 void addNotice(std::string_view notice);
 

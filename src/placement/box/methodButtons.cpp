@@ -33,6 +33,8 @@ void layOut(QWidget& frame, const ControlArray<PictureButton>& buttons, const st
     constexpr int buttonsInRow = 4;
     delete frame.layout();
     auto* grid = new QGridLayout(&frame);
+    // At once: a button that is shown widens the window to what the grid needs then.
+    grid->setContentsMargins({});
     for (PictureButton* button : buttons)
         button->hide();
     const int count = std::min(buttons.size(), static_cast<int>(methods.size()));

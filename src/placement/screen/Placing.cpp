@@ -11,6 +11,7 @@
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "geometry/shapes/fitting.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
@@ -28,6 +29,14 @@ std::vector<std::string> namesIn(std::string_view list) {
     return names;
 }
 
+/// Adds the notice of a pattern that has just been read to those that stay. The reader of a foreign file has
+/// put that file's in hand.
+void takeNotice(const std::string& path, std::string staying) {
+    const bool isNative = text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
+    const std::string read = std::exchange(copyrighthandler::state.currentCopyright, std::move(staying));
+    copyrighthandler::appendOnce(isNative ? copyrighthandler::getPatternHeader(path) : read);
+}
+
 }  // namespace
 
 // The pattern
@@ -37,6 +46,8 @@ bool Placing::readInitialPattern() {
     if (!placeBox.readPattern(false, false) || !readFullBorder(patternToPlace::state.selectedPatternFile))
         return false;
     name = fileManager::getFileName(patternToPlace::state.selectedPatternFile);
+    // Whoever hands a design over has put its notice in hand.
+    takeNotice(patternToPlace::state.selectedPatternFile, copyrighthandler::state.currentCopyright);
     refreshMethodList();
     restoreMethodAndFill();
     setPlacementMethod();
@@ -48,12 +59,15 @@ bool Placing::readPatternWithProgress(const std::string& path, const ShowProgres
     const auto before =
         std::exchange(patternToPlace::state, {.selectedPatternFile = path, .handOverPlacement = {}});
     const auto borderBefore = std::pair(borderPlacement, hasFullBorder);
+    const std::string noticeBefore = std::exchange(copyrighthandler::state.currentCopyright, {});
     if (!readFullBorder(path) || !placeBox.readPatternForProg()) {
+        copyrighthandler::state.currentCopyright = noticeBefore;
         patternToPlace::state = before;
         std::tie(borderPlacement, hasFullBorder) = borderBefore;
         return false;
     }
     name = fileManager::getFileName(path);
+    takeNotice(path, multiPlacements.isEmpty() ? "" : noticeBefore);
     patternReversed = false;
     refreshMethodList();
     show("Characterizing pattern data", 20);

@@ -16,6 +16,8 @@ void brevant::sewPlacement(const Placing& placing, const Captures& items, const 
     activeJob::state.activeJobType = activeJob::placementScreen;
 
     show("Loading placed pattern into the Quilting Interface..", 30);
+    // An empty list loads nothing, and would leave the pattern of the last job.
+    plotObject::shared().init();
     plotObject::shared().loadPointsList("a", path);
 
     show("Connecting to the Quilting Interface..", 50);

@@ -205,7 +205,10 @@ void pantoPatternToRovanta(bool openScreen) {
     if (!holdAsOneZone(points)) return;
     PlacedStitches::clearNudges();
     savePreferences();
-    if (openScreen) invokeRovanta(true, true);
+    if (!openScreen) return;
+    invokeRovanta(true, true);
+    // Also when the screen did not open: the designer's next zones have the quilter's size.
+    ZoneMargins::resetCurrent();
 }
 
 std::string MorvanetoRovanta(bool hasPatternsToSew, const designTransfer::Loader& loadQuiltIntoHolder) {

@@ -124,6 +124,17 @@ TEST_F(BorderTest, fillsAMitredBorderWithTheNumberThatStretchesLeast) {
                 HasSubstr("corners: 92 in\r\nFill patterns: 6\r\nLength of a fill: 15.333 in"));
 }
 
+TEST_F(BorderTest, meetsAJoinedCornerThatLiesOffTheOuterMargin) {
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::fill, pattern("Low", "0,3:1,0:3,4:5,4:7,0:8,3"));
+    editing.readPattern(PatternKind::corner, elbow());
+    editing.fitCorners(borders::CornerFit::joinedOuter);
+    ASSERT_GT(std::fabs(border.design.cornerParms.left.acrossOffset), 0.25);
+    for (int i = 1; i < std::ssize(border.layout().parts); ++i)
+        EXPECT_LT(distance(endOf(part(i - 1), BorderSide::right), endOf(part(i), BorderSide::left)), 0.01)
+            << i;
+}
+
 TEST_F(BorderTest, keepsAGapSelectedAndBridgesItsCuts) {
     setType(BorderType::noCorners);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));

@@ -2,6 +2,7 @@
 
 #include "core/asking/fileDialog.h"
 #include "designers/editing/drawingBoard.h"
+#include "designers/editing/history.h"
 #include "designers/patternDesigner/BackgroundProcessor.h"
 #include "designers/patternDesigner/designerFiles.h"
 #include "designers/patternDesigner/PatDisplay.h"
@@ -41,6 +42,68 @@ TEST_F(Designer, changesNothingWhenAQuestionIsClosed) {
         EXPECT_EQ(answers.questions.size(), 1U);
         EXPECT_EQ(designs::copyOf(topLayer()), before) << answers.questions.at(0).message;
     }
+}
+
+TEST_F(Designer, keepsADesignWithANoticeWhenTheQuestionOfClearIsClosed) {
+    notice = "Theirs";
+    ScriptedAnswers answers({"Yes"});
+    newPattern();
+    EXPECT_EQ(answers.questions.size(), 2U);
+    EXPECT_EQ(topLayer().size(), 3U);
+}
+
+TEST_F(Designer, resumesWithBothLayersAndItsOwnNotice) {
+    notice = "Another's";
+    mailBox::state.message = install.path("block.kpf");
+    PatternFiler::writePatternFile(mailBox::state.message);
+    ArrayHandler::swapLayers();
+    draw({{0, 0}, {50, 50}});
+    editing::saveStep();
+    notice = "Mine";
+    editing::saveStep();
+
+    ScriptedAnswers answers({"Yes"});
+    initDesigner();
+    EXPECT_EQ(notice, "Mine");
+    expectPath({{0, 0}, {50, 50}});
+    ArrayHandler::swapLayers();
+    expectPath({{0, 0}, {200, 100}, {400, 0}, {1000, 30}});
+}
+
+TEST_F(Designer, undoesWithoutLosingALayerOrANotice) {
+    const std::string free = install.path("free.kpf");
+    PatternFiler::writePatternFile(free);
+    notice = "Theirs";
+    editing::saveStep();
+    openPattern(free);
+    editing::saveStep();
+    ASSERT_EQ(notice, "");
+    editing::undoStep();
+    EXPECT_EQ(notice, "Theirs");
+
+    ArrayHandler::swapLayers();
+    draw({{0, 0}, {50, 50}});
+    editing::saveStep();
+    ArrayHandler::mergeBottomToTop();
+    editing::saveStep();
+    editing::undoStep();
+    EXPECT_EQ(topLayer().size(), 1U);
+    EXPECT_EQ(ArrayHandler::state.bottomCount, 3);
+}
+
+TEST_F(Designer, neverDropsTheBottomLayerUnasked) {
+    state.designerFromHome = true;
+    ArrayHandler::swapLayers();
+    ScriptedAnswers answers({"No", "Yes"});
+    newPattern();
+    ASSERT_EQ(ArrayHandler::state.bottomCount, 3);
+
+    draw({{0, 0}, {50, 50}});
+    editing::saveStep();
+    PatternFiler::writePatternFile(install.path("top.kpf"));
+    EXPECT_TRUE(mayCloseDesigner());
+    initDesigner();
+    EXPECT_EQ(ArrayHandler::state.bottomCount, 3);
 }
 
 TEST_F(Designer, staysOpenUntilTheDesignIsSavedOrGivenUp) {

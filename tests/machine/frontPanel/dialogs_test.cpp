@@ -33,6 +33,7 @@ class QuiltSettings : public testing::Test, public TestFinger {
 
 TEST_F(QuiltSettings, savesEveryChangeAtOnce) {
     const ScriptedAnswers answers({"Yes"});
+    touch("Tilted Block");  // has the most fills, and must not widen the window
     touch("Triangle");
     touch("Fit");
     setNumber("Stitches per Inch", "12");

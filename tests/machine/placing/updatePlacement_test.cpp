@@ -142,6 +142,18 @@ TEST_F(PlacedBlock, sewsTheDitchOnlyInDitchMode) {
     EXPECT_EQ(box(), "18.35,3.35:23.65,8.65");
 }
 
+TEST_F(PlacedBlock, sewsWhatTheRegionsLeftOfTheDitch) {
+    settings.ditchMarginWidth = settings.ditchMarginHeight = 0.25;
+    PlacedStitches::shared().ditchMode = true;
+    updatePlacement();
+    clipTo("2.25,7.75:2.25,2.25:6,2.25");
+    updatePlacement();
+    EXPECT_EQ(box(), "2.25,2.25:6,7.75");
+    // Opened again, the clipping screen is handed the whole ditch, not the pattern.
+    PlacementManager::NoctenCheck();
+    EXPECT_EQ(box(), "2.25,2.25:11.75,7.75");
+}
+
 TEST_F(PlacedBlock, isNudgedOnceHoweverOftenItIsDrawn) {
     settings.ditchMarginWidth = 0.25;
     nudgeStartBy(0.3F);
@@ -180,6 +192,15 @@ TEST_F(PlacedBlock, staysCompensatedUntilItIsPlacedElsewhere) {
     EXPECT_TRUE(PlacementManager::fabCompOn());
     press(1, {3, 2});
     EXPECT_EQ(box(), "3,2:12,8");
+}
+
+TEST_F(PlacedBlock, aPantographAtOnePointIsCompensatedInItsOwnBox) {
+    activeJob::state.activeJobType = activeJob::pantographPattern;
+    load("1,1:3,5:5,1");
+    choose("One Point", "Start Point");
+    updatePlacement();
+    compensate(2, {3, 6});
+    EXPECT_NEAR(lowest(), 5.9, 0.2);
 }
 
 TEST_F(PlacedBlock, staysClippedUntilThereIsAnotherPattern) {

@@ -8,6 +8,7 @@
 #include "pattern/files/nativeText.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/files/templateText.h"
+#include "support/damage.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
@@ -17,7 +18,6 @@
 #include <cmath>
 #include <gtest/gtest.h>
 #include <optional>
-#include <random>
 
 namespace {
 
@@ -69,23 +69,6 @@ std::optional<Points> import(const std::string& path) {
     Import::importPatternFile(path, true);
     if (!Import::state.refusal.empty()) return {};
     return pointsOf(ieHolder::state.shared.getSegments());
-}
-
-std::vector<std::string> damaged(const std::string& good) {
-    constexpr std::size_t places = 40;
-    std::mt19937 random(7);
-    const auto anywhere = [&](const std::string& file) { return random() % file.size(); };
-    std::vector<std::string> files{"", std::string(1000, '\0'), std::string(1000, '\xFF'), good + good};
-    for (std::size_t i = 0; i < places; ++i) {
-        files.push_back(good.substr(0, good.size() * i / places));
-        auto& changed = files.emplace_back(good);
-        for (std::size_t k = 0; k <= i % 4; ++k)
-            changed[anywhere(good)] = static_cast<char>(random());
-        const auto number = good.find_first_of("0123456789", anywhere(good));
-        files.emplace_back(good).insert(std::min(number, good.size()),
-                                        i % 2 == 0 ? "4000000" : "99999999999999999999");
-    }
-    return files;
 }
 
 // Without the safety of the program's own writer, which takes its time.

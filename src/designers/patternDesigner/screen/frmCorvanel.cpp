@@ -14,6 +14,7 @@
 #include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/patternDesigner/screen/menus.h"
 #include "designers/patternDesigner/screen/pages.h"
+#include "designers/patternDesigner/screen/tips.h"
 #include "designers/patternDesigner/templates.h"
 #include "files/analytics/Analytics.h"
 #include "help/panel/screenHelp.h"
@@ -80,6 +81,7 @@ frmCorvanel::frmCorvanel()
     frame->setDrawing(drawing);
     makeBar();
     makePages();
+    explainBar(*this);
     connect(PatPic, &DesignPicture::redrawn, this, &frmCorvanel::showState);
     connect(PatPic, &DesignPicture::menuWanted, this, performing(showPopupMenu));
 }
@@ -144,8 +146,10 @@ void frmCorvanel::makePages() {
              frame->addPage("EZ", "ez")};
     constexpr std::array fill{fillDrawPage, fillEditPage, fillHangMirrorsPage, fillAdjustMirrorsPage,
                               fillGeneratorPage};
-    for (std::size_t i = 0; i < pages.size(); ++i)
+    for (std::size_t i = 0; i < pages.size(); ++i) {
         fill[i](*pages[i], controls);
+        explainPage(*pages[i], static_cast<Page>(i));
+    }
     connect(&frame->pages(), &PanelPages::turnedTo, this, [this](Panel* page) {
         PatPic->scrolls = false;
         perform([&] { turnTo(static_cast<Page>(std::ranges::find(pages, page) - pages.begin())); });
@@ -214,6 +218,7 @@ void frmCorvanel::showState() {
     frame->setHint(PatPic->scrolls ? "Drag to move the view. Touch Scroll again to go on." : hint());
     controls.showState();
     updateFormCaption();
+    PatPic->setFocus();  // or the control that was touched last would take the arrow keys
 }
 
 void frmCorvanel::updateFormCaption() {

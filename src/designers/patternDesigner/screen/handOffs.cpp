@@ -120,7 +120,7 @@ void optimize(sewingOrder::Breaks breaks) {
 }  // namespace
 
 void showPreferences() {
-    if (preferencesScreen) preferencesScreen();
+    if (Utils::screens.preferences) Utils::screens.preferences();
     PatDisplay::applyLineColor();
 }
 
@@ -154,18 +154,19 @@ void runCornerMaker() {
     if (homeLaunch::state.homeLaunchMode != "CORNERMAKER" &&
         tsMessageBox("", "This will clear your current work.\r\nDo you wish to continue?", "Yes,No") != "Yes")
         return;
-    for (int layersAndMirrors = 0; layersAndMirrors < 3; ++layersAndMirrors)
-        ArrayHandler::clearPattern();
+    constexpr int layersAndMirrors = 3;
+    if (!clearLayers(layersAndMirrors)) return;
     unloadTemplate();
     fileManager::deleteFile(Defines::getTmpTempFile());
     // What the corner is made of brings its notice along.
     std::string notice;
     keepingDesign([&] {
+        copyrighthandler::state.currentCopyright.clear();
         Utils::screens.cornerMaker();
         notice = copyrighthandler::state.currentCopyright;
     });
-    copyrighthandler::state.currentCopyright = notice;
     takeCorner();
+    if (!topLayer().empty() && !notice.empty()) copyrighthandler::appendLine(notice);
 }
 
 void setOptimizeMode() {

@@ -69,6 +69,7 @@ void startPatternNocten() {
     noctenSession::state.noctenMode = "BACKGROUND";
     noctenSession::state.noctenWorkArea = PointListUtils::pointListToArray(
         isZone ? ZonePlacing::shared().doPlaceZone("get zone points") : PointListUtils::getWorkAreaBox());
+    const bool wasClipped = PlacementManager::state.patternNoctenOn;
     PlacementManager::clearClipping();
 
     frmPatternNocten screen;
@@ -84,6 +85,8 @@ void startPatternNocten() {
         PlacedStitches::shared().initEndPoints(true);
     }
     rvQuiltTransformations::updatePlacement();
+    if (wasClipped && !PlacementManager::state.patternNoctenOn && !regions().isEmpty())
+        tsMessageBox("", "The regions are no longer applied: the whole pattern will be sewn.", "OK");
 }
 
 frmPatternNocten::frmPatternNocten()
@@ -254,7 +257,11 @@ void frmPatternNocten::chooseSewCode(SewCode code) {
 void frmPatternNocten::doSewChoice(SewChoice choice) {
     if (regions().isEmpty()) return cancel();
     if (!trim()) return;
-    if (choice == SewChoice::ok || noctenResult.empty()) {
+    if (noctenResult.empty()) {
+        // To close now would bring back the whole pattern, the very opposite of what was asked for.
+        dropResult();
+        tsMessageBox("", "These regions leave nothing to sew. Change them, or touch Cancel.", "OK");
+    } else if (choice == SewChoice::ok) {
         isToClose = true;
     } else if (choice == SewChoice::preview) {
         Utils::showPlotTester(pathsText(noctenResult), {}, "RUNTIME");

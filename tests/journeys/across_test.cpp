@@ -1,0 +1,264 @@
+// One job after another: nothing of an earlier one may show in a later one.
+#include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/sewingValues.h"
+#include "help/tutorials/teachMode.h"
+#include "journeys/Journey.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/frontPanel/recording.h"
+#include "panto/designs.h"
+#include "pattern/metadata/copyrighthandler.h"
+#include "pattern/plot/plotObject.h"
+
+using testing::FloatNear;
+using testing::Pointwise;
+
+namespace {
+
+/// Where the layout's one block has its pattern, with its corner at 2, 1.
+constexpr std::array laidOut{3.15F, 1.57F, 4.85F, 2.43F};
+
+class Across : public Journey {
+  protected:
+    Across() {
+        const std::string roof = patternFile({{0, 100}, {100, 0}, {200, 100}});
+        folder.add(R"(Patterns\Block\Roof.kpf)", roof);
+        folder.add(R"(Patterns\Block\Owned.kpf)", roof + "\r\n<HEADER> By Ann </HEADER>\r\n");
+    }
+    void choose(std::initializer_list<std::string_view> way, Where where = Where::current()) {
+        for (const std::string_view item : way)
+            touch(item, where);
+    }
+    void startStraightOnTheSewingScreen() {
+        plugInCarriage();
+        choose({"Options", "Open straight on the sewing screen", "OK"});
+    }
+    void openPattern(std::string_view pattern, Where where = Where::current()) {
+        touch("Open a Pattern", where);
+        chooseFile(pattern, where);
+        touch("No", where);  // the safe area stays
+    }
+    /// Of one block, 4 x 2 inches.
+    void layOut(std::string_view pattern) {
+        choose({"Quilt Layout", "No", "Setup"});
+        setNumber("Across", "1");
+        setNumber("Down", "1");
+        setNumber("Block Width", "4");
+        setNumber("Block Height", "2");
+        choose({"OK", "Read Pattern"});
+        chooseFile(pattern);
+        choose({"Select", "Select All", "Place"});
+    }
+    void placeInBlock() {
+        pressAt({7, 2}, "Upper Left");
+        pressAt({11, 2}, "Upper Right");
+        pressAt({11, 4}, "Lower Right");
+        pressAt({7, 4}, "Lower Left");
+    }
+    void sewWithin(std::array<float, 4> box, Where where = Where::current()) {
+        sewAsShown("Sew", where);
+        then([=, this] {
+            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
+                        Pointwise(FloatNear(0.2F), box))
+                << "line " << where.line();
+        });
+    }
+    void expectNotice(const std::string& notice, Where where = Where::current()) {
+        then([=] { EXPECT_EQ(copyrighthandler::getNotice(), notice) << "line " << where.line(); });
+    }
+};
+
+}  // namespace
+
+TEST_F(Across, sewsADrawingInALayoutAndThenInAPantograph) {
+    plugInCarriage();
+    choose({"Pattern Designer", "Grid Snap", "Node Spacing"});
+    drag({{-200, 0}, {-100, -100}});
+    touchAt({0, 0});
+    touch("Save");
+    saveAs("Peak");
+    touch("Back");
+
+    layOut("Peak");
+    choose({"Sew", "No", "No"});
+    pressAt({2, 1}, "Corner A");
+    touch("OK");
+    sewWithin(laidOut);
+    press("Next Zone");
+    choose({"Yes", "No"});
+
+    choose({"Pantograph", "No", "Choose a Pattern"});
+    chooseFile("Peak");
+    setNumber("Total Width", "8");
+    setNumber("Total Height", "2");
+    setNumber("Pattern Height", "2");
+    choose({"Sew", "No"});
+    pressAt({10, 5}, "Corner A");
+    touch("OK");
+    sewWithin({10, 5, 18, 7});
+    go();
+}
+
+TEST_F(Across, sewsABorderAfterAZoneProjectWithSettingsOfItsOwn) {
+    plugInCarriage();
+    layOut(R"(Block\Owned)");
+    choose({"Sew", "No", "Yes"});
+    saveAs("Roofs");
+    expectNotice("By Ann");
+    choose({"Back", "Back", "No"});
+    then([this] {
+        const std::string file = R"(Patterns\Zone Projects\roofs.zpf)";
+        std::string project = folder.read(file);
+        project.replace(project.find("<SEWTHRU>TRUE"), 13, "<SEWTHRU>FALSE");
+        folder.add(file, project);
+    });
+    openPattern(R"(Patterns\Zone Projects\roofs)");
+    choose({"Yes", "OK"});
+    pressAt({2, 1}, "Corner A");
+    touch("OK");
+    then([] { EXPECT_FALSE(sewingValues::state.sewThru); });
+    expectNotice("");
+    choose({"Back", "Borders"});
+    then([] { EXPECT_TRUE(sewingValues::state.sewThru); });
+
+    choose({"No", "Miter", "On the Fabric"});
+    setNumber("Border width", "2");
+    pushCarriage({12, 5});
+    touch("Outer Left");
+    pushCarriage({22, 5});
+    choose({"Outer Right", "Pattern", "Choose Fill"});
+    chooseFile(R"(Patterns\Block\Roof)");
+    touch("Sew All");
+    sewAsShown();
+    then([this] {
+        const auto [left, top, right, bottom] = ExtentsTracker::of(controller.sewnPath()).GetExtents();
+        EXPECT_TRUE(left > 11.9 && top > 4.9 && right < 22.1 && bottom < 7.1)
+            << left << ' ' << top << ' ' << right << ' ' << bottom;
+    });
+    go();
+}
+
+TEST_F(Across, sewsAPlainPatternAfterASliceAndAfterAClippedOne) {
+    startStraightOnTheSewingScreen();
+    layOut(R"(Block\Owned)");
+    choose({"Tools", "Virtual Longarm", "No", "Sew"});
+    pressAt({2, 1}, "Top Left");
+    sewWithin(laidOut);
+    choose({"Back", "Back", "Back", "No"});
+
+    openPattern("Roof");
+    expectNotice("");
+    choose({"Method", "Four Points", "Stretch", "OK"});
+    placeInBlock();
+    choose({"Plug-ins", "Pattern Nocten"});
+    for (const MyPoint corner : {MyPoint{10, 1}, {12, 1}, {12, 5}, {10, 5}}) {
+        pushCarriage(corner);
+        touch("Add Point");
+        wait(600);
+    }
+    touch("OK");
+    expectWindow("frmRovanta");
+    then([] { EXPECT_NE(carriageMove::state.clipRegionBoxes, ""); });
+    touch("Back");
+
+    // The same stitches in the same place
+    openPattern("Owned");
+    expectNotice("By Ann");
+    placeInBlock();
+    sewWithin({7, 2, 11, 4});
+    go();
+}
+
+TEST_F(Across, savesAPlacedPatternWithItsOwnNoticeOnly) {
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Owned)");
+    touch("Save");
+    saveAs("First");
+    touch("Open");
+    chooseFile("Roof");
+    touch("Save");
+    saveAs("Second");
+    then([this] {
+        EXPECT_EQ(copyrighthandler::getPatternHeader(folder.path(R"(Patterns\Block\First.kpf)")), "By Ann");
+        EXPECT_THAT(folder.read(R"(Patterns\Block\Second.kpf)"),
+                    testing::AllOf(testing::Ne(""), testing::Not(testing::HasSubstr("HEADER"))));
+    });
+    go();
+}
+
+TEST_F(Across, recordsInTheAreaThatTheWizardHasMeasured) {
+    folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
+    folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>SCROLL</SELECTED>");
+    teachMode::set(false);
+    plugInCarriage();
+    choose({"Edge to Edge", "Next"});
+    press("Set Top Left");
+    wait(600);
+    pushCarriage({30, 10});
+    press("Set Bottom Right");
+    press("Choose a Design");
+    chooseFile("Lazy Loops");
+    press("Next");
+    press("Home");
+    touch("Record");
+    pressAt({2, 2}, "Record");
+    expectText("Lead the machine along your line");
+    wait(1500);
+    pushCarriage({4, 3});
+    wait(300);
+    touch("Stop");
+    then([] {
+        EXPECT_THAT(ExtentsTracker::of(modDraw::state.recordPoints).GetExtents(),
+                    Pointwise(FloatNear(0.01F), {2, 2, 4, 3}));
+        EXPECT_TRUE(plotObject::shared().stitchAry.lines.empty());
+        EXPECT_EQ(plotObject::shared().getSafeY(), 10);
+    });
+    go();
+}
+
+TEST_F(Across, leavesEachScreenWhoseSafeAreaHasChanged) {
+    float width = 30;
+    const auto changeSafeArea = [&] {
+        choose({"Help", "Settings", "Change#3"});
+        pressAt({0, 0}, "Top Left");
+        pressAt({--width, 10}, "Bottom Right");
+        touch("OK");
+        then([width] { EXPECT_EQ(plotObject::shared().getSafeX(), width); });
+    };
+    plugInCarriage();
+    for (const char* screen : {"Pantograph", "Borders"}) {
+        choose({screen, "No"});
+        changeSafeArea();
+        expectWindow("frmMaster");
+    }
+    openPattern(R"(Block\Roof)");
+    changeSafeArea();
+    touch("No");
+    expectWindow("frmMaster");
+    // A layout does not depend on it.
+    touch("Quilt Layout");
+    changeSafeArea();
+    expectWindow("frmMorvane");
+
+    // Nor does a drawing.
+    choose({"Back", "Pattern Designer"});
+    changeSafeArea();
+    expectWindow("frmCorvanel");
+    go();
+}
+
+TEST_F(Across, sewsNothingInASafeAreaOfWhichOneCornerHasMoved) {
+    plugInCarriage();
+    openPattern(R"(Block\Roof)");
+    choose({"Help", "Settings", "Change#3"});
+    pressAt({20, 5}, "Top Left");
+    choose({"Back", "OK"});
+    // The offer to measure anew is declined, but the next job asks for the corners.
+    expectText("reset the Safe Area");
+    choose({"No", "Record"});
+    expectText("Safe Area: First Corner");
+    pressAt({0, 0}, "Top Left");
+    pressAt({22, 7}, "Bottom Right");
+    expectText("22 x 7");
+    then([] { EXPECT_NE(plotObject::shared().destObj, nullptr) << "The area is drawn."; });
+    go();
+}
