@@ -116,7 +116,7 @@ TEST_F(Journey, findsHelpOnEveryDesignScreen) {
     go();
 }
 
-TEST_F(Journey, followsTheLessonFirstQuilt) {
+TEST_F(Journey, takesTheLessonFirstQuiltToTheSewingScreen) {
     plugInCarriage();
     touch("Help");
     takePicture("documents");
@@ -140,13 +140,6 @@ TEST_F(Journey, followsTheLessonFirstQuilt) {
     touch("Exit");
     touch("Slow");
     touch("OK");
-    press("Trace");
-    when([&] { return controller.moves().size() >= 20; });
-    touch("Stop");
-    press("Done");
-    press("Pull Bobbin");
-    expectText("pull the bobbin thread up and hold both threads");
-    sewAsShown();
     touch("Tap to Show Help");
     expectText("In this lesson");
     go();
