@@ -294,8 +294,12 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     useRails();
     touch("Edge to Edge");
     touch("Next");
-    expectWindow("frmImageViewer");
+    expectText("How Edge to Edge Works");
     touch("Exit");
+    expectText("The program cannot see your frame.");
+    takePicture("frmImageViewer");
+    touch("Auto Open On");
+    touch("Close");
     expectPage("setsafearealt");
     expectWindow("frmTavro");
     tap("Set Top Left");
@@ -332,9 +336,6 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     tap("Next");
     touch("No");
     tap("Next");
-    expectWindow("frmImageViewer");
-    touch("Auto Open On");
-    touch("Exit");
     tap("Whole Quilt");
     expectPage("edgesset");
     drag({{50, 6}, {30, 3}, {1, 1}});

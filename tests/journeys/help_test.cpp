@@ -89,3 +89,58 @@ TEST_F(Journey, keepsATipAndFindsIt) {
     expectWindow("frmShowMore");
     go();
 }
+
+TEST_F(Journey, findsHelpOnEveryDesignScreen) {
+    const auto read = [this](std::string_view document, std::string_view text) {
+        touch("Help");
+        touch(document);
+        expectText(text);
+        takePicture(std::string(document));
+        touch("Close");
+    };
+    touch("Pantograph");
+    read("Pantographs", "repeated in rows over the whole quilt");
+    touch("Back");
+    touch("Point to Point");
+    read("Point to Point", "like a garland");
+    touch("Back");
+    touch("Advanced");
+    touch("Fonts");
+    read("Fonts", "a name or a date");
+    touch("Back");
+    touch("Borders");
+    read("Borders and Corners", "five steps");
+    touch("Full Border");
+    touch("Help");
+    expectText("a closed frame");
+    go();
+}
+
+TEST_F(Journey, takesTheLessonFirstQuiltToTheSewingScreen) {
+    plugInCarriage();
+    touch("Help");
+    takePicture("documents");
+    touch("Tutorials");
+    takePicture("tutorials");
+    touch("First Quilt");
+    touch("Shrink");
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Feather Wreath)");
+    touch("No");
+    touch("Block");
+    pushCarriage({5, 2});
+    touchAt({18, 3});
+    pushCarriage({9, 6});
+    touchAt({11, 8});
+    touch("Sew");
+    touch("Stitching");
+    takePicture("settings");
+    touch("Help");
+    expectText("the shorter each stitch");
+    touch("Exit");
+    touch("Slow");
+    touch("OK");
+    touch("Tap to Show Help");
+    expectText("In this lesson");
+    go();
+}

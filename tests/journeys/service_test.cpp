@@ -140,7 +140,20 @@ TEST_F(ServiceJourney, theConsoleComesOnlyWithItsSwitchAndOpensItsWindows) {
     expectText("<svg");
     touch("Close");
     touch("FullFill");
+    touch("Help");
+    expectText("a grid of small patterns");
+    touch("Exit");
     touch("Cancel");
+    touch("Picture Cropper");
+    expectWindow("frmPicCropper");
+    takePicture("frmPicCropper");
+    pressKey(Qt::Key_Escape);
+    touch("Context Help Form");
+    touch("Show");
+    touch("Zones");
+    expectText("They are called zones.");
+    touch("Close");
+    touch("Exit");
 
     touch("Graphics");
     touch("Load Box");

@@ -9,10 +9,12 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/paths/pointListDrawing.h"
+#include "help/panel/HelpPanel.h"
 #include "pattern/plot/plotDisplay.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
 #include "ui/FittedLabel.h"
+#include "ui/launchers.h"
 #include "ui/messages/questions.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Panel.h"
@@ -40,6 +42,8 @@ frmFullBorder::frmFullBorder()
                         R"(borders\readtopborder)", [this] { chooseTopBorder(); });
     frame->on(DesignFrame::open, [this] { openFullBorder(); });
     frame->on(DesignFrame::save, [this] { saveFullBorder(); });
+    if (Utils::screens.help) frame->on(DesignFrame::help, [] { Utils::showHelp("Full Border", {}, {}); });
+    if (HelpPanel::manager) (new HelpPanel(this, "FULLBORDER"))->init();
     connect(picZoom, &ZoomView::viewChanged, this, &frmFullBorder::drawFullBorder);
 
     Panel* const page = frame->addPage("Designs");

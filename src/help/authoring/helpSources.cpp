@@ -114,6 +114,16 @@ void addDocument(const Source& source, const QString& sources, Files& files) {
                          text::upperCase(valueOf(source.settings, "keywords"))});
 }
 
+/// Its name in the viewer's folder, into which it is copied unless it lies there.
+std::string slidePicture(const std::string& picture, const std::string& nameOfCopy, Files& files) {
+    if (picture.empty()) return {};
+    const std::string folder = WizManager::getTutorialImageFolder(), name = fileManager::getFileName(picture);
+    if (platform::realPath(folder + name) == platform::realPath(picture)) return name;
+    const std::string copy = nameOfCopy + '.' + fileManager::getExtension(picture);
+    files.pictures[folder + copy] = picture;
+    return copy;
+}
+
 void addSlides(const Source& source, const QString& sources, Files& files) {
     const int count = static_cast<int>(source.pages.size());
     const std::string seconds = valueOf(source.settings, "play");
@@ -121,10 +131,7 @@ void addSlides(const Source& source, const QString& sources, Files& files) {
     for (int number = 0; number < count; ++number) {
         const Page& page = source.pages[static_cast<std::size_t>(number)];
         const std::string picture = pictureOf(page, source, sources);
-        const std::string image = picture.empty() ? ""
-                                                  : source.name + numbers::toText(number) + '.' +
-                                                        fileManager::getExtension(picture);
-        if (!picture.empty()) files.pictures[WizManager::getTutorialImageFolder() + image] = picture;
+        const std::string image = slidePicture(picture, source.name + numbers::toText(number), files);
         const std::string events = std::string(number > 0        ? "BACK,"
                                                : seconds.empty() ? ""
                                                                  : "PLAY,") +

@@ -12,6 +12,7 @@
 #include "placement/box/methodButtons.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
+#include "ui/launchers.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Panel.h"
@@ -88,7 +89,10 @@ frmQuiltSettings::frmQuiltSettings(std::string_view settingsLayoutMode)
     if (showsSewing) {
         auto* btnReset = new PictureButton("Defaults", this);
         connect(btnReset, &PictureButton::clicked, this, &frmQuiltSettings::resetSewing);
-        page->addLayout(answerRow({btnReset, btnOK}));
+        // A text, since the help panel is wider than this window.
+        auto* btnHelp = new PictureButton("Help", this);
+        connect(btnHelp, &PictureButton::clicked, this, [] { Utils::showHelp("Sewing Settings", {}, {}); });
+        page->addLayout(answerRow({btnHelp, btnReset, btnOK}));
     } else {
         page->addLayout(answerRow({btnOK}));
     }

@@ -6,6 +6,7 @@
 #include "core/text/text.h"
 #include "designers/lettering/screen/FontButton.h"
 #include "designers/lettering/screen/frmFontSelect.h"
+#include "help/panel/screenHelp.h"
 #include "io/imports/patternFileDialogs.h"
 #include "pattern/plot/plotDisplay.h"
 #include "ui/DesignFrame.h"
@@ -60,6 +61,7 @@ frmFontPad::frmFontPad(Purpose purpose, std::vector<std::string> fonts)
     frame->setDrawing(makeStage());
     makeFontPage(*frame->addPage("Font"));
     selectFont(state.fontIndex);
+    addScreenHelp(*frame, "FONTS");
 }
 
 QWidget* frmFontPad::makeStage() {

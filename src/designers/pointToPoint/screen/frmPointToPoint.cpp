@@ -9,6 +9,7 @@
 #include "designers/pointToPoint/screen/PathPanel.h"
 #include "designers/pointToPoint/screen/PathView.h"
 #include "designers/pointToPoint/screen/PatternPanel.h"
+#include "help/panel/screenHelp.h"
 #include "pattern/files/nativeText.h"
 #include "platform/files.h"
 #include "ui/DesignFrame.h"
@@ -39,6 +40,7 @@ frmPointToPoint::frmPointToPoint(float width, float height)
     frame->button(DesignFrame::back)->setText(QStringLiteral("Cancel"));
     frame->on(DesignFrame::sew, [this] { sew(); });
     frame->setDrawing(view);
+    addScreenHelp(*frame, "POINTTOPOINT");
 }
 
 void frmPointToPoint::onLoad() {

@@ -2,6 +2,7 @@
 
 #include "core/program/settingsAction.h"
 #include "geometry/points/sewingValues.h"
+#include "help/panel/screenHelp.h"
 #include "io/imports/mailBox.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/longarm/screen/MarginsPanel.h"
@@ -66,6 +67,7 @@ frmVirtualLongarm::frmVirtualLongarm()
     makeRollControls(*slices->addGroup("Take-up Roll"));
     connect(frame->addPage("Margins", "ed-size")->add(new MarginsPanel(margins)), &MarginsPanel::changed,
             this, &frmVirtualLongarm::showDesign);
+    addScreenHelp(*frame, "VIRTUALLONGARM");
 }
 
 void frmVirtualLongarm::makeSliceControls(Panel& page) {

@@ -6,6 +6,7 @@
 #include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/pointListText.h"
+#include "help/panel/HelpPanel.h"
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/HandleBarSelector.h"
 #include "machine/carriage/motors.h"
@@ -106,6 +107,7 @@ frmPatternNocten::frmPatternNocten()
     if (Utils::screens.help)
         frame->on(DesignFrame::help, action([] { Utils::showHelp("Pattern Nocten Help", {}, {}); }));
     makePanel();
+    if (HelpPanel::manager) (new HelpPanel(this, "PATTERNNOCTEN"))->init();
 }
 
 frmPatternNocten::~frmPatternNocten() = default;
