@@ -259,3 +259,15 @@ TEST_F(BordersJourney, opensAnEasyDesignAndGivesItAForeignFill) {
     expectText("Step 1 of 5");
     go();
 }
+
+TEST_F(BordersJourney, takesNoCornerFromASilentCarriage) {
+    openDesigner("Miter");
+    touch("On the Fabric");
+    then([this] { controller.faults.isSilent = true; });
+    touch("Outer Left");
+    expectText("does not tell where it is");
+    then([this] { controller.faults = {}; });
+    touch("OK");
+    then([] { EXPECT_NEAR(BorderObj::shared().design.bLines.getPoint(0).y, 0.6, 0.001); });
+    go();
+}

@@ -39,12 +39,13 @@ void JoinsPanel::makeEnds(Panel& section) {
     btnLimits = section.addGroup("Limit the fills at the needle")->add(new ButtonGrid(3));
     for (const BorderSide side : bothSides) {
         const bool isLeft = side == BorderSide::left;
-        btnLimits->add(isLeft ? "Left" : "Right", isLeft ? R"(borders\limit-left)" : R"(borders\limit-right)",
-                       [this, side] {
-                           editing.change([side, place = needle()](BorderDesign& changed) {
-                               changed.setUserEdge(side, place);
-                           });
-                       });
+        btnLimits->add(
+            isLeft ? "Left" : "Right", isLeft ? R"(borders\limit-left)" : R"(borders\limit-right)",
+            [this, side] {
+                atNeedle([&](MyPoint place) {
+                    editing.change([&](BorderDesign& changed) { changed.setUserEdge(side, place); });
+                });
+            });
     }
     btnLimits->add("Clear", "toolbar-delete", [this] { editing.change(&BorderDesign::clearEndPoints); });
 
@@ -54,8 +55,9 @@ void JoinsPanel::makeEnds(Panel& section) {
             section.addGroup(isLeft ? "Begin sewing at the needle" : "End sewing at the needle")
                 ->add(new ButtonGrid(3));
         grid->add(isLeft ? "Start" : "End", isLeft ? R"(TsImages\start point)" : R"(TsImages\end point)",
-                  [this, side] { editing.setSewPoint(side, needle()); });
-        grid->add("Bend", "line-spline", [this, side] { editing.setSewHandle(side, needle()); });
+                  [this, side] { atNeedle([&](MyPoint place) { editing.setSewPoint(side, place); }); });
+        grid->add("Bend", "line-spline",
+                  [this, side] { atNeedle([&](MyPoint place) { editing.setSewHandle(side, place); }); });
         grid->add("Remove", "toolbar-delete", [this, side, isLeft] {
             removeSewPoints({side}, isLeft ? "REMOVELEFTEND" : "REMOVERIGHTEND");
         });

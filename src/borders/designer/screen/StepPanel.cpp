@@ -28,9 +28,9 @@ int StepPanel::section() const {
     return btnSections->chosen();
 }
 
-MyPoint StepPanel::needle() {
-    const MyPoint place = rvControlPanelProcs::getEncoderPositionInInches();
-    return {numbers::roundTo(place.x, 3), numbers::roundTo(place.y, 3)};
+void StepPanel::atNeedle(const std::function<void(MyPoint)>& take) {
+    if (const auto place = rvControlPanelProcs::locateNeedle())
+        take({numbers::roundTo(place->x, 3), numbers::roundTo(place->y, 3)});
 }
 
 }  // namespace borders

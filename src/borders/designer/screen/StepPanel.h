@@ -28,8 +28,8 @@ class StepPanel : public Panel {
     std::vector<Panel*> addSections(std::initializer_list<std::string_view> captions);
     int section() const;
 
-    /// Where it stands, to three decimals.
-    static MyPoint needle();
+    /// Hands on where it stands, to three decimals; nothing when the carriage does not tell.
+    static void atNeedle(const std::function<void(MyPoint)>& take);
     const BorderDesign& design() const { return editing.design(); }
 
     BorderEditing& editing;

@@ -49,8 +49,8 @@ void StylePanel::makeHandles(Panel& fabric) {
     btnCorners = fabric.addGroup("The needle is at this corner")->add(new ButtonGrid(guides));
     btnSides = fabric.addGroup("The needle is on this side seam")->add(new ButtonGrid(guides));
     for (int guide = 0; guide < guides; ++guide) {
-        btnCorners->add(guideNames[guide], "borders", [this, guide] { setHandle(needle(), guide); });
-        btnSides->add({}, "borders", [this, guide] { setHandle(needle(), guides + guide); })
+        btnCorners->add(guideNames[guide], "borders", [this, guide] { setHandle(guide); });
+        btnSides->add({}, "borders", [this, guide] { setHandle(guides + guide); })
             ->setAccessibleName(QStringLiteral("%1 Seam").arg(QLatin1String(guideNames[guide])));
     }
     numWidth = fabric.add(new NumberField("Border width", {.lower = 0.25, .unit = "in"}));
@@ -73,8 +73,10 @@ void StylePanel::askForSize() {
                         static_cast<float>(dialog.dimensions.get(BorderDimensions::borderWidth)));
 }
 
-void StylePanel::setHandle(MyPoint place, int handle) {
-    editing.setBorderPoint(place, handle, chkByWidth->isChecked(), chkVerticals->isChecked());
+void StylePanel::setHandle(int handle) {
+    atNeedle([&](MyPoint place) {
+        editing.setBorderPoint(place, handle, chkByWidth->isChecked(), chkVerticals->isChecked());
+    });
 }
 
 void StylePanel::applyWidth() {

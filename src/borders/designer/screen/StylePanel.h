@@ -21,7 +21,7 @@ class StylePanel : public StepPanel {
     void makeShape(Panel& shape);
     void makeHandles(Panel& fabric);
     void askForSize();
-    void setHandle(MyPoint place, int handle);
+    void setHandle(int handle);
     void applyWidth();
 
     ChoiceGrid *btnStyle, *btnEdge;
