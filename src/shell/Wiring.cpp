@@ -5,7 +5,6 @@
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
-#include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/sewingOrder/screen/optimize.h"
 #include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
@@ -65,6 +64,11 @@ struct Wiring::Parts {
 
 namespace {
 
+void wireSettings() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    Utils::screens.preferences = [] { frmPreferences().showModal(); };
+}
+
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
     fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
@@ -94,7 +98,6 @@ void wirePlugins() {
 
 void wireDesigner() {
     moduleinterfaces::state.showDesigner = frmCorvanel::open;
-    patternDesigner::preferencesScreen = [] { frmPreferences().showModal(); };
 }
 
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
@@ -118,7 +121,6 @@ void wireZones(SewnZones& zones) {
 }
 
 void wireEdgeToEdge() {
-    Utils::screens.settings = [] { frmSettings().showModal(); };
     sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
     sewingJob::tools.isTeaching = teachMode::isOn;
 }
@@ -133,11 +135,9 @@ void wireFrontPanel() {
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
     sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
-    sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
 void wirePantographs() {
-    Utils::screens.preferences = [] { frmPreferences().showModal(); };
     Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
     plotObject::shared().blockScaling = &BlockPantoComp::shared();
 }
@@ -157,6 +157,7 @@ void wireEndPoints() {
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireHelp();
+    wireSettings();
     wireFiles(parts->patternFiles);
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;

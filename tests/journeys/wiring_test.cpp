@@ -1,5 +1,4 @@
 #include "core/asking/fileDialog.h"
-#include "designers/patternDesigner/screen/handOffs.h"
 #include "help/panel/HelpPanel.h"
 #include "io/imports/ImpExp.h"
 #include "io/imports/moduleinterfaces.h"
@@ -45,13 +44,11 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
-        SLOT_IS_FILLED(patternDesigner::preferencesScreen),
         SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
         SLOT_IS_FILLED(sewingJob::tools.clippingRegions),
         SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
         SLOT_IS_FILLED(sewingJob::tools.isTeaching),
         SLOT_IS_FILLED(sewingJob::tools.loadPlacedBorders),
-        SLOT_IS_FILLED(sewingJob::tools.options),
         SLOT_IS_FILLED(sewingJob::tools.scriptRunner),
         SLOT_IS_FILLED(sewingJob::tools.startVirtualLongarm),
         SLOT_IS_FILLED(sewingJob::tools.stitchSettings),

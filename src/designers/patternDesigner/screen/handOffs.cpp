@@ -120,7 +120,7 @@ void optimize(sewingOrder::Breaks breaks) {
 }  // namespace
 
 void showPreferences() {
-    if (preferencesScreen) preferencesScreen();
+    if (Utils::screens.preferences) Utils::screens.preferences();
     PatDisplay::applyLineColor();
 }
 

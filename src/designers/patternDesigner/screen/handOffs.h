@@ -2,12 +2,7 @@
 // it was, unless changing it is their job.
 #pragma once
 
-#include <functional>
-
 namespace patternDesigner {
-
-/// The options belong to the shell, which fills this in.
-inline std::function<void()> preferencesScreen;
 
 void showPreferences();
 void openPatternFile();
