@@ -46,6 +46,7 @@
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
+#include "zones/clipping/screen/frmPatternNocten.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/screen/frmMarkZoneOptions.h"
 #include "zones/sewing/screen/frmZoneManager.h"
@@ -90,7 +91,7 @@ void wireSewingOrder() {
 void wirePlugins() {
     Utils::screens.lettering = [] { return frmFontPad::makeLettering(frmFontPad::Purpose::plugIn); };
     Utils::screens.afterPlacementTools = [] {
-        frmQIplugins menu("patternnocten");
+        frmQIplugins menu;
         menu.showModal();
         return menu.pluginChoice;
     };
@@ -134,6 +135,7 @@ void wireFrontPanel() {
 
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
+    sewingJob::tools.clippingRegions = startPatternNocten;
     sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
 }
 

@@ -35,6 +35,7 @@
 #include "pattern/speedSource.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
+#include "quilt/blocks/Quilt.h"
 #include "quilt/layout/frmMorvane.h"
 #include "shell/frmAbout.h"
 #include "shell/frmMaster.h"
@@ -130,7 +131,9 @@ void printPattern(frmMaster&) {
     Defines::setFileDialogMode(fileDialog::readPatternAtHome);
     const std::string path = fileDialog::show();
     if (path.empty()) return;
-    if (auto job = PrintHandler::prepareFileJob(path)) frmPrint(std::move(*job)).showModal();
+    const Quilt& quilt = QuiltCtl::state.quilt;
+    if (auto job = PrintHandler::prepareFileJob(path, quilt.BlockWidth, quilt.BlockHeight))
+        frmPrint(std::move(*job)).showModal();
 }
 
 void openSettings(frmMaster& home) {

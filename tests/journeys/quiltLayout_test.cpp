@@ -1,6 +1,14 @@
+#include "core/program/smallSettings.h"
 #include "geometry/points/pointListText.h"
+#include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
+#include "machine/carriage/motors.h"
+#include "machine/frontPanel/buttonPress.h"
+#include "machine/placing/PlacementPoints.h"
 #include "pattern/Flatten.h"
+#include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchCutting.h"
+#include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
 #include "quilt/blocks/quiltOutput.h"
@@ -141,10 +149,15 @@ TEST_F(QuiltLayoutJourney, shapesBlocksAndSavesTheQuilt) {
 }
 
 TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
+    then([] { PrintHandler::printer().setOutputFormat(QPrinter::PdfFormat); });
     takePicture("frmMaster-quilts");
     openSample("Print a Quilt");
     expectWindow("frmPrint");
     takePicture("frmPrint-quilt");
+    touch("Print Map");
+    enterName("Map");
+    expectText("Printed to");
+    then([&] { EXPECT_THAT(folder.read(R"(Prints\Map.pdf)"), testing::HasSubstr("/Count 1\n")); });
     touch("Back");
     expectWindow("frmMorvane");
     takePicture("frmMorvane-sample");
@@ -172,6 +185,94 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     then([] { EXPECT_TRUE(QuiltCtl::allBlocksEmpty()); });
     touch("Back");
     expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, takesPatternsFromImportsLetteringAndTheDesigner) {
+    folder.add(R"(Patterns\Block\Hook.csv)", "0,0\r\n4,0\r\n4,3\r\n");
+    folder.add(R"(Patterns\Block\Steps.csv)", "0,0\r\n2,0\r\n2,2\r\n4,2\r\n4,4\r\n");
+    const auto placeAt = [&](QPointF block) {
+        touchAt(block);
+        touch("Place");
+        touchAt(block);
+    };
+    touch("Quilt Layout");
+    readPattern(R"(Block\Hook)");
+    touch("No");
+    placeAt({4, 4});
+    readPattern("Steps");
+    touch("No");
+    placeAt({12, 4});
+
+    choose("More", "Plug-ins");
+    touch("Fonts");
+    for (const char* key : {"l", "o", "Save"})
+        touch(key);
+    saveAs("Lo");
+    touch("OK");
+    expectText("Lo.kpf");
+    placeAt({20, 4});
+
+    touchAt({4, 4});
+    choose("Tools", "Pattern Designer");
+    takePicture("frmCorvanel-block");
+    touch("Back");
+    expectWindow("frmMorvane");
+    takePicture("frmMorvane-imports");
+    then([] {
+        ASSERT_TRUE(Blocks({0, 0}).Pattern && Blocks({1, 0}).Pattern && Blocks({2, 0}).Pattern);
+        EXPECT_EQ(Blocks({0, 0}).Pattern->points.size(), 3U);
+        EXPECT_EQ(Blocks({1, 0}).Pattern->points.size(), 5U);
+        Utils::setSelectAndSewTag("ROVANTA");
+    });
+    pressKey(Qt::Key_Delete);
+    touch("Sew as Single Pattern");
+    expectWindow("frmRovanta");
+    then([] {
+        EXPECT_FALSE(Blocks({0, 0}).Pattern);
+        EXPECT_FALSE(plotObject::shared().stitchAry.lines.empty());
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProject) {
+    touch("Quilt Layout");
+    drag({{12, 12}, {28, 28}});
+    touch("Merge");
+    readPattern(R"(Block\Feather Wreath)");
+    touch("Place");
+    takePicture("frmMorvane-medallion");
+    touch("Sew");
+    touch("Yes");
+    expectText("Save it now?");
+    touch("Yes");
+    saveAs("Medallion");
+    expectText("Zone 1");
+    takePicture("frmRovanta-medallion");
+    touch("Back");
+    touch("Open");
+    touch("No");
+    chooseFile(R"(Up\Patterns\Zone Projects\medallion)");
+    touch("Yes");
+    expectWindow("frmZoneManager");
+    takePicture("frmZoneManager-medallion");
+    touch("OK");
+    expectText("Zone 1");
+    touch("Back");
+    expectWindow("frmMorvane");
+    then([] {
+        double zoned = 0, laidOut = 0;
+        for (int row = 0; row < zoneQuilt::shared().getZoneRowCount(); ++row)
+            for (int zone = 0; zone < zoneQuilt::shared().getZoneCount(row); ++zone)
+                for (const PlotLine& line :
+                     pathToLines(QuiltInterfaceHolder::shared().getZoneData({row, zone})))
+                    zoned += line.length();
+        PatternCtl::plotQuiltForOutput();
+        for (const PlotLine& line : Flatten::state.flatLines)
+            laidOut += line.length();
+        EXPECT_GT(laidOut, 100);
+        EXPECT_NEAR(zoned, laidOut, 1);
+    });
     go();
 }
 
@@ -243,6 +344,104 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
     });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    touch("Setup");
+    setNumber("Across", "1");
+    setNumber("Down", "3");
+    setNumber("Block Width", "2");
+    setNumber("Block Height", "5");
+    touch("OK");
+    readPattern(R"(Block\Garden Snail)");
+    choose("Select", "Select All");
+    touch("Place");
+    choose("Tools", "Virtual Longarm");
+    touch("No");
+    expectText("2 slices");
+    touch("Max");
+    drag({{3, 11.4}, {3, 9}, {3, 7.5}});
+    touch("Sew");
+
+    std::vector<MyPoint> sewn;  // where it lies on the quilt
+    const auto sewSlice = [&](float top) {
+        sewAsShown();
+        then([&, top] {
+            for (const MyPoint stitch : controller.sewnPath())
+                sewn.push_back({stitch.x - 2, stitch.y - 1 + top});
+        });
+    };
+    expectText("Slice 1 of 2");
+    pressAt({2, 1}, "Top Left");
+    takePicture("frmRovanta-slice");
+    sewSlice(0);
+    press("Next Top Left");
+    when([] { return !TsUtilities::isButtonActionRunning(); });
+    then([&] { EXPECT_NEAR(rvControlPanelProcs::getEncoderPositionInInches().y, 8.5, 0.05); });
+    takePicture("frmRovanta-sliceFinished");
+    press("Next Slice");
+    expectText("Slice 2 of 2");
+    takePicture("frmRovanta-nextSlice");
+    press("Sew");
+    expectText("The Pattern Is Not Placed");
+    touch("No");
+    press("By Corner");
+    pressAt({2, 1}, "Top Left");
+    press("Align Ends");
+    press("Nudge Down");
+    expectText("You must first select which point is to be aligned.");
+    touch("OK");
+    press("Start Point");
+    expectText("Pattern Start Point");
+    press("Nudge Down");
+    when([] { return PlacementPoints::shared().vlStart.y > 1.01F; });
+    takePicture("frmRovanta-alignEnds");
+    sewSlice(7.5F);
+    expectText("your quilt is finished");
+    touch("Back");
+    expectWindow("frmVirtualLongarm");
+    then([&] {
+        const auto laidOut = pointsAlongFlatLines();
+        ASSERT_GT(laidOut.size(), 500U);
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, splitsAndStretchesAQuiltForAShortArm) {
+    openSample("Sew a Quilt");
+    touch("Tools");
+    takePicture("frmMorvane-tools");
+    touch("Virtual Longarm");
+    touch("Best");
+    touch("Thick");
+    touch("Vertical Splits +");
+    touch("Safe Area Height +");
+    expectText("A slice is taller than the safe area");
+    touch("Safe Area Height -");
+    expectText("10 slices");
+    takePicture("frmVirtualLongarm-slices");
+    touch("Margins");
+    touch("Fit to Margins");
+    for (int step = 0; step < 3; ++step)
+        touch("Narrower");
+    touch("Taller");
+    takePicture("frmVirtualLongarm-margins");
+    then([&] {
+        EXPECT_THAT(folder.read(R"(supt\auxfiles\vlParms.txt)"),
+                    testing::HasSubstr("<THICKNESS>0.5</THICKNESS><LENGTH>40</LENGTH><HEIGHT>11.4</HEIGHT>"));
+    });
+    touch("Sew");
+    expectText("Slice 1 of 10");
+    touch("Reshape");
+    takePicture("frmRovanta-reshape");
+    touch("Back");
+    expectWindow("frmVirtualLongarm");
     go();
 }
 

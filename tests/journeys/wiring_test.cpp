@@ -44,13 +44,11 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
-        SLOT_IS_FILLED(rvQuiltTransformations::state.placeVirtualLongarm),
         SLOT_IS_FILLED(sewingJob::tools.clippingRegions),
         SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
         SLOT_IS_FILLED(sewingJob::tools.isTeaching),
         SLOT_IS_FILLED(sewingJob::tools.loadPlacedBorders),
         SLOT_IS_FILLED(sewingJob::tools.scriptRunner),
-        SLOT_IS_FILLED(sewingJob::tools.startVirtualLongarm),
         SLOT_IS_FILLED(sewingJob::tools.stitchSettings),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
@@ -78,9 +76,6 @@ std::map<std::string, bool> allSlots() {
 
 /// What belongs into these does not exist yet. Whoever fills one takes it off this list.
 const std::set<std::string> stillToCome = {
-    "rvQuiltTransformations::state.placeVirtualLongarm",
-    "sewingJob::tools.clippingRegions",
-    "sewingJob::tools.startVirtualLongarm",
 };
 
 }  // namespace

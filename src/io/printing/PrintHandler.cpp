@@ -6,6 +6,7 @@
 #include "core/files/fileNames.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/preferences.h"
 #include "pattern/segmentStore.h"
 #include "platform/clock.h"
@@ -14,7 +15,6 @@
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
-#include "ui/MyColors.h"
 
 #include <QCoreApplication>
 #include <QDialogButtonBox>
@@ -91,7 +91,7 @@ void drawSheet(Page page, const Printout& printout, int sheet) {
     const Area paper = layout.page(sheet);
     page.drawLines(registrationCrosses(layout), ArrayHandler::state.lineColor);
     if (printout.options.showPatternMarkers)
-        page.drawLines(linesOn(paper, patternMarkers(printout.job.extents)), MyColors::red(100));
+        page.drawLines(linesOn(paper, patternMarkers(printout.job.extents)), plotColours::red);
     const auto stitches = linesOn(paper, printout.printStitches);
     std::array<std::vector<QLineF>, 2> shades;
     for (std::size_t i = 0; i < stitches.size(); ++i)

@@ -1,6 +1,7 @@
 #include "io/printing/printPreview.h"
 
 #include "core/text/numbers.h"
+#include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/preferences.h"
 #include "platform/picture.h"
 #include "ui/brightenColor.h"
@@ -77,18 +78,18 @@ void drawDesign(Picture& picture, const Printout& printout) {
     const int shades[] = {colour, printout.options.showStitch ? Defines::brightenColor(colour, 150) : colour};
     picture.drawLines(printout.printStitches, shades);
     if (printout.options.showPatternMarkers)
-        drawHeavy(picture, patternMarkers(job.extents), 2, MyColors::red(100));
+        drawHeavy(picture, patternMarkers(job.extents), 2, plotColours::red);
 }
 
 void drawPagingOverlay(Picture& picture, const SheetLayout& layout) {
-    const int colour = MyColors::blue(100);
+    const int colour = plotColours::blue;
     picture.drawLines(gridOf(layout.window, layout.sheetStepX(), layout.sheetStepY()), colour);
     drawHeavy(picture, edgesOf(layout.window, {true, true, true, true}), 3, colour);
 }
 
 void drawSheetNumbers(Picture& picture, const SheetLayout& layout) {
     if (layout.sheetCount() == 1) return;
-    picture.foreColour = MyColors::red(100);
+    picture.foreColour = plotColours::red;
     for (int sheet = 1; sheet <= layout.sheetCount(); ++sheet) {
         const std::string number = numbers::toText(sheet);
         const QSizeF size = picture.textSize(number);
@@ -101,7 +102,7 @@ void drawSheetNumbers(Picture& picture, const SheetLayout& layout) {
 }
 
 void drawGrabHandle(Picture& picture, const Area& window, GrabHandle handle) {
-    drawHeavy(picture, edgesOf(window, handle), handle.edgeCount() == 4 ? 1 : 2, MyColors::cyan());
+    drawHeavy(picture, edgesOf(window, handle), handle.edgeCount() == 4 ? 1 : 2, plotColours::trim);
 }
 
 QImage drawQuiltMap(const Printout& printout) {

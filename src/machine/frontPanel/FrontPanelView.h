@@ -13,6 +13,10 @@ class FrontPanelView {
     /// Another picture, until the next screen is loaded.
     virtual void changeButtonImage(int /*button*/, const std::string& /*fileName*/) {}
     virtual void changeTitle(const std::string& /*title*/) {}
+
+    /// The clipping regions go with the plug-ins: not in every job, nor at every moment.
+    virtual bool offersPatternNocten() const { return false; }
+    virtual void startPatternNocten() {}
 };
 
 namespace frontPanelView {

@@ -68,8 +68,8 @@ namespace frontPanel {
 const Command* findCommand(std::string_view word) {
     static const Commands commands = [] {
         Commands all;
-        for (const auto add : {addPlacingCommands, addZoneCommands, addSewingCommands, addMeasuringCommands,
-                               addRecordCommands, addToolBoxCommand})
+        for (const auto add : {addPlacingCommands, addZoneCommands, addLongarmCommands, addSewingCommands,
+                               addMeasuringCommands, addRecordCommands, addToolBoxCommand})
             add(all);
         return all;
     }();

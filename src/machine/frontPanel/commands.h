@@ -32,6 +32,7 @@ void restartAllSteps();
 // The topics
 void addPlacingCommands(Commands& commands);
 void addZoneCommands(Commands& commands);
+void addLongarmCommands(Commands& commands);
 void addSewingCommands(Commands& commands);
 void addMeasuringCommands(Commands& commands);
 void addRecordCommands(Commands& commands);

@@ -69,14 +69,6 @@ void frontPanel::restartAllSteps() {
 
 namespace TsUtilities {
 
-namespace {
-
-std::string tempSlicesFolder() {
-    return Defines::installed(R"(tmp\tempSlices\)");
-}
-
-}  // namespace
-
 void setButtonImage(int buttonIndex, int imageIndex) {
     const int button = buttonIndex == -1 ? fpManager::state.currentButtonIndex : buttonIndex;
     fpManager::currentPanel().setImageIndex(
@@ -103,19 +95,6 @@ std::string makeToolBoxItems(std::string_view names) {
     for (const std::string_view name : text::split(names, ","))
         items.push_back("2175:615:" + std::string(name) + ":" + std::string(name) + ".bmp");
     return text::join(items, ",");
-}
-
-std::string tempSliceFilePrefix() {
-    return tempSlicesFolder() + "t_";
-}
-
-void clearTempSlices() {
-    deleteTempSlices();
-    fileManager::createFolder(tempSlicesFolder());
-}
-
-void deleteTempSlices() {
-    fileManager::deleteFolder(tempSlicesFolder());
 }
 
 }  // namespace TsUtilities

@@ -62,9 +62,4 @@ void updateZoneLockButtons(std::string_view command, std::string_view state);
 /// For a pop-up list: the names joined by ",", each with its size and picture.
 std::string makeToolBoxItems(std::string_view names);
 
-// The slices of the virtual longarm lie in a folder of their own while the sewing screen is open.
-std::string tempSliceFilePrefix();
-void clearTempSlices();
-void deleteTempSlices();
-
 }  // namespace TsUtilities

@@ -3,6 +3,7 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/frontPanel/commands.h"
+#include "machine/frontPanel/FrontPanelView.h"
 #include "ui/launchers.h"
 
 #include <vector>
@@ -12,13 +13,10 @@ namespace frontPanel {
 namespace {
 
 constexpr std::pair<std::string_view, std::string_view> tools[] = {
-    {"Flip Left to Right", "flip pattern horz"},
-    {"Flip Top to Bottom", "flip pattern vert"},
-    {"Trace from the End", "trace from end"},
-    {"Start in the Middle", "align needle"},
-    {"Adjust End Points", "adjust end points"},
-    {"Release Carriage", "release carriage"},
-    {"Baste", "baste"}};
+    {"Flip Left to Right", "flip pattern horz"}, {"Flip Top to Bottom", "flip pattern vert"},
+    {"Trace from the End", "trace from end"},    {"Start in the Middle", "align needle"},
+    {"Adjust End Points", "adjust end points"},  {"Pattern Nocten", "clipping regions"},
+    {"Release Carriage", "release carriage"},    {"Baste", "baste"}};
 
 void openToolBox() {
     std::vector<std::string_view> names;
@@ -40,6 +38,9 @@ void alignNeedle() {
 void addToolBoxCommand(Commands& commands) {
     commands["tool box"] = {openToolBox};
     commands["align needle"] = {alignNeedle};
+    commands["clipping regions"] = {
+        .run = [] { frontPanelView::shown().startPatternNocten(); },
+        .isOffered = [] { return frontPanelView::shown().offersPatternNocten(); }};
     commands["baste"] = {.run = [] { screens.basteBox(); },
                          .isOffered = [] { return screens.hasBasteBox && screens.hasBasteBox(); }};
 }

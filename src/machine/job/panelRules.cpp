@@ -12,6 +12,7 @@
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
 #include "machine/job/sewingJob.h"
+#include "machine/longarm/vlSlices.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/BorderPlacing.h"
@@ -40,11 +41,11 @@ bool isCentredZone() {
 
 std::string placementScreenName() {
     const SewParameters& settings = SewParameters::shared();
+    if (job() == activeJob::virtualLongarm) return vlSlices::state.placementScreenName;
     if (settings.placementMethod == "Brevant") return "Brevant - Fixed.txt";
     if (settings.placementMethod == "Borders") return "Borders - Placed.txt";
     if (isCentredZone()) return "Zone - Center.txt";
     if (!sewingJob::isZoned() && plotObject::shared().aryA.lines.empty()) return "Select Pattern.txt";
-    if (job() == activeJob::virtualLongarm) return "VL Block Placement.txt";
     return settings.placementMethod + " - " + settings.fillMethod + ".txt";
 }
 
@@ -114,6 +115,10 @@ void selectScreen(std::string screenName) {
     const TsFrontPanel& panel = fpManager::currentPanel();
     state.lastLoadedScreen = panel.fileName;
     const std::string key = currentScreenKey();
+    if (key.starts_with("vl ") && panel.tag == "placement") {
+        vlSlices::state.placementScreenName = panel.fileName;
+        vlSlices::state.preciseAlignPoint.clear();
+    }
     state.statusPanelShown = panel.tag != "placement" && !key.starts_with("zone ") &&
                              key != "select pattern" && key != "pull bobbin start" &&
                              key != "e2e start stitching";

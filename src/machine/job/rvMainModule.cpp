@@ -35,7 +35,7 @@ void initDesignPlacement(bool placeNow) {
     ZoneManagement::resetZoneCoords();
     if (job != activeJob::placedBorders) {
         plot.loadZoneData(0, 0, 0, 0, false);
-        if (job != activeJob::virtualLongarm) rvQuiltTransformations::pointsInit();
+        rvQuiltTransformations::pointsInit();
     }
     tell("Initializing the Placement..");
     if (!placeNow || !TsUtilities::isSafeAreaSet()) return;

@@ -27,6 +27,7 @@
 #include "machine/link/commandPages.h"
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
+#include "machine/longarm/vlSlices.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewModelHolder.h"
 #include "machine/models/SewParameters.h"
@@ -111,7 +112,7 @@ void askForSafeArea() {
 void showStartPanel() {
     stitchSupport::clearStitchStats();
     if (!TsUtilities::isSafeAreaSet()) return askForSafeArea();
-    if (job() == activeJob::virtualLongarm && tools.startVirtualLongarm) tools.startVirtualLongarm();
+    if (job() == activeJob::virtualLongarm) vlSlices::startVirtualLongarm();
     showFrontPanel("HOME");
 }
 
@@ -248,10 +249,13 @@ bool startJob() {
             break;
         case activeJob::pantograph:
         case activeJob::quiltLayout:
-        case activeJob::virtualLongarm:
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
             loadZonedJob();
+            break;
+        case activeJob::virtualLongarm:
+            // Whatever the last job has left in the settings, a slice is bent into four corners.
+            loadPlacedJob("Four Points", "Stretch");
             break;
         case activeJob::ruler:
             loadRulerJob();
@@ -292,7 +296,7 @@ void end() {
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
-    plotObject::shared().noctenStitches.clear();
+    PlacementManager::clearClipping();
     currentZone::state.projectText.clear();
     ZoneMargins::resetCurrent();
     runScript("RVUNLOAD");
@@ -359,6 +363,7 @@ void startRvOptimize() {
             {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
     plot.finishAary();
     state.hasEditedOrder = true;
+    if (job() == activeJob::virtualLongarm) vlSlices::refreshActiveSliceFile();
     if (isBorder) {
         plot.loadZoneScreen();
         BorderPlacing::shared().reRatioizeZbPattern();

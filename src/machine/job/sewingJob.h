@@ -39,8 +39,6 @@ struct Tools {
     std::function<void()> scriptRunner;
     /// Makes the stitching line of the borders designer the loaded pattern.
     std::function<void()> loadPlacedBorders;
-    /// Selects the first slice and starts its placement.
-    std::function<void()> startVirtualLongarm;
 };
 inline Tools tools;
 

@@ -35,6 +35,7 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <optional>
 
 using numbers::toText;
 using TsUtilities::tsMessageBox;
@@ -46,6 +47,42 @@ namespace {
 
 float numberIn(std::string_view project, std::string_view tag) {
     return numbers::toFloat(xmiUtils::viewTag(project, tag));
+}
+
+/// Where the rest of a re-zoned quilt begins, and how high its zones are in inches. The marks in the quilt
+/// are those of these zones, and the first ones would hold rows that have been sewn since.
+std::string rezoneText() {
+    const auto& parms = ZoningParms::state;
+    if (!parms.rezoneFlag) return {};
+    const std::vector<std::string> values{toText(parms.topEdge), toText(parms.startPat),
+                                          toText(ZoneMargins::zCurrentV() * parms.safeAreaY)};
+    return makeTag(text::join(values, ","), "REZONE");
+}
+
+struct Rezone {
+    float topEdge = 0;
+    int startPat = 0;
+    float zoneHeight = 0;
+};
+
+/// Nothing when the text is damaged, or cannot be of this design.
+std::optional<Rezone> readRezone(std::string_view stored, const QuiltInterfaceHolder& design) {
+    const auto values = text::split(stored, ",");
+    if (values.size() != 3 || !std::ranges::all_of(values, numbers::isNumber)) return std::nullopt;
+    const Rezone rezone{numbers::toFloat(values[0]), numbers::toInt(values[1]), numbers::toFloat(values[2])};
+    const bool isSound = rezone.topEdge < design.getOverallDims().btm && rezone.zoneHeight > 0 &&
+                         rezone.startPat >= 0 && rezone.startPat <= std::ssize(design.patterns());
+    return isSound ? std::optional(rezone) : std::nullopt;
+}
+
+void takeZoning(const std::optional<Rezone>& rezone) {
+    ZoningParms::init();
+    auto& parms = ZoningParms::state;
+    parms.rezoneFlag = rezone.has_value();
+    if (!rezone) return;
+    parms.topEdge = rezone->topEdge;
+    parms.startPat = rezone->startPat;
+    parms.safeAreaY = std::min(parms.safeAreaY, rezone->zoneHeight / ZoneMargins::zCurrentV());
 }
 
 std::string projectText() {
@@ -60,7 +97,7 @@ std::string projectText() {
                                          "<ZONESETTINGS>",
                                          ZoneSettings::toString(),
                                          "</ZONESETTINGS>",
-                                         "",
+                                         rezoneText(),
                                          QuiltInterfaceHolder::shared().toStringAll(true)};
     return text::join(lines, text::lineEnd);
 }
@@ -166,10 +203,17 @@ bool readZoneProject() {
         project = fileManager::readTextFile(path);
     }
     project = evaluateZoneFile(project);
-    if (project.empty() || !QuiltInterfaceHolder::shared().toObjectAll(project))
+    QuiltInterfaceHolder design;
+    const bool isRead = !project.empty() && design.toObjectAll(project);
+    const std::string_view stored = xmiUtils::viewTag(project, "REZONE");
+    const auto rezone = readRezone(stored, design);
+    if (!isRead || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
+    QuiltInterfaceHolder::shared() = std::move(design);
     takeSettings(project);
-    ZoningParms::init();
+    takeZoning(rezone);
+    // The zone manager repeats the last check for the height that is left: it has to be that of this quilt.
+    ZonePlacementTests::evaluateZoneFileForFit(project);
     ZoneManagement::resetZoneCoords();
     if (ZoneManagement::makeZones() != "OK") {
         plotObject::shared().init();

@@ -1,6 +1,7 @@
 #include "machine/placing/PlacementManager.h"
 
 #include "core/asking/messageBox.h"
+#include "machine/carriage/carriageMove.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/FabricPlacing.h"
 #include "machine/placing/PlacedStitches.h"
@@ -72,9 +73,14 @@ std::string endPointCheck() {
 
 void clearPostPlacementFlags() {
     Utils::clearFabricCompensation();
+    clearClipping();
+    PlacedStitches::clearNudges();
+}
+
+void clearClipping() {
     state.patternNoctenOn = false;
     plotObject::shared().noctenStitches.clear();
-    PlacedStitches::clearNudges();
+    carriageMove::state.clipRegionBoxes.clear();
 }
 
 }  // namespace PlacementManager

@@ -40,6 +40,8 @@ std::string endPointCheck();
 
 /// Takes back what the tools have done; the stitches follow at the next redraw. The pattern stays placed.
 void clearPostPlacementFlags();
+/// The same for the clipping regions alone. They stay drawn on their own screen.
+void clearClipping();
 
 }  // namespace PlacementManager
 

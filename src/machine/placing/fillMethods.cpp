@@ -130,11 +130,17 @@ std::optional<transform> transformFor(std::string_view placementMethod, std::str
 void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
                   SegmentArray& placed) {
     const sectionInfo& box = pattern.info;
-    const double perWidth = box.width < leastLength ? 0 : 1.0 / box.width;
-    const double perHeight = box.height < leastLength ? 0 : 1.0 / box.height;
+    bendBox(pattern, {box.xMin, box.yMin, box.xMax, box.yMax}, corners, margins, placed);
+}
+
+void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
+             Margins margins, SegmentArray& placed) {
+    const float width = box.x2 - box.x1, height = box.y2 - box.y1;
+    const double perWidth = width < leastLength ? 0 : 1.0 / width;
+    const double perHeight = height < leastLength ? 0 : 1.0 / height;
     const Quadrilateral shape{corners[0], corners[1], corners[2], corners[3]};
     const auto bent = [&](MyPoint point) {
-        return shape.at((double{point.x} - box.xMin) * perWidth, (double{point.y} - box.yMin) * perHeight);
+        return shape.at((double{point.x} - box.x1) * perWidth, (double{point.y} - box.y1) * perHeight);
     };
     placed.lines.resize(pattern.lines.size());
     std::ranges::transform(pattern.lines, placed.lines.begin(), [&](const PlotLine& line) {

@@ -27,5 +27,8 @@ std::optional<transform> transformFor(std::string_view placementMethod, std::str
 /// it in towards its centre by the margins.
 void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
                   SegmentArray& placed);
+/// The same for another box than its own, given by its smallest and its largest corner.
+void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
+             Margins margins, SegmentArray& placed);
 
 }  // namespace fillMethods

@@ -15,6 +15,7 @@
 #include "pattern/plot/boxSides.h"
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
+#include "zones/clipping/NoctenManager.h"
 #include "zones/marking/DrawList.h"
 
 #include <algorithm>
@@ -169,7 +170,10 @@ void drawAblock(MyPoint corner, MyPoint opposite, int colour) {
 }
 
 void drawMarks() {
-    if (Picture* picture = plotObject::shared().destObj) DrawList::shared().drawMarks(*picture);
+    const plotObject& plot = plotObject::shared();
+    if (plot.destObj == nullptr) return;
+    DrawList::shared().drawMarks(*plot.destObj);
+    if (!plot.noctenStitches.empty()) NoctenManager::shared().drawDottedLayer(*plot.destObj);
 }
 
 }  // namespace stitchSupport

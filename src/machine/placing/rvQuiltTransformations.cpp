@@ -14,6 +14,7 @@
 #include "machine/placing/PolygonPlacing.h"
 #include "machine/placing/RotatePlacing.h"
 #include "machine/placing/TrianglePlacing.h"
+#include "machine/placing/VlPlacing.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
@@ -129,8 +130,7 @@ bool placeByJob() {
     } else if (TsUtilities::isBorderZoneJob()) {
         BorderPlacing::shared().zoneBorderDoDistortion();
     } else if (job() == activeJob::virtualLongarm) {
-        if (!state.placeVirtualLongarm) return false;
-        state.placeVirtualLongarm();
+        return VlPlacing::shared().vlDoDistortion();
     } else {
         return placeByMethod();
     }
@@ -140,8 +140,7 @@ bool placeByJob() {
 /// What the clipping regions left of one pattern must not be sewn for another.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
     if (!state.placedBy || state.placedBy->pattern == inputs.pattern) return;
-    plotObject::shared().noctenStitches.clear();
-    PlacementManager::state.patternNoctenOn = false;
+    PlacementManager::clearClipping();
 }
 
 void placePattern(Inputs inputs) {

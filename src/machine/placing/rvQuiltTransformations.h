@@ -12,7 +12,6 @@
 #include "machine/placing/fingerprint.h"
 
 #include <array>
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -34,8 +33,6 @@ struct Inputs {
 struct State {
     bool outOfSafeArea = false;
     std::optional<Inputs> placedBy;
-    /// Makes "b" of a slice of the virtual longarm. It runs when a corner has moved, or isPlaced was cleared.
-    std::function<void()> placeVirtualLongarm;
 };
 inline State state;
 

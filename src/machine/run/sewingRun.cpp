@@ -9,6 +9,7 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
+#include "machine/longarm/vlSlices.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewingMachine.h"
 #include "machine/models/SewParameters.h"
@@ -181,6 +182,8 @@ std::string_view finishedScreen(int job) {
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
             return ZoneStatusManager::isLastRow() ? "Zone Finished.txt" : "Zone Row Finished.txt";
+        case activeJob::virtualLongarm:
+            return vlSlices::isLastSlice() ? "VL Quilt Finished.txt" : "VL Slice Finished.txt";
         default:
             return {};
     }
@@ -280,7 +283,7 @@ void sewingFinished() {
     const int job = activeJob::state.activeJobType;
     const std::string_view screen = finishedScreen(job);
     if (screen.empty()) return;
-    disengageMotors();
+    if (job != activeJob::virtualLongarm) disengageMotors();
     showFrontPanel(screen);
     if (job == activeJob::placementScreen) sewingView::shown().manageToolbar("Finished Brevant");
 }

@@ -25,6 +25,7 @@
 #include "machine/job/sewingJob.h"
 #include "machine/job/zoneProjectFile.h"
 #include "machine/link/linkState.h"
+#include "machine/longarm/vlSlices.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/pointCapture.h"
@@ -333,11 +334,19 @@ void frmRovanta::runPluginCommand(const std::string& command) {
     if (command == "fabriccomp") openFabComp();
     if (command == "endpointadjust") startEndPointAdjust();
     if (command == "afterplacementreset") rvQuiltTransformations::afterPlacementReset();
-    if (command == "patternnocten" && sewingJob::tools.clippingRegions) {
-        handleBar->stopListening();
-        sewingJob::tools.clippingRegions();
-        setHandleBarEnables();
-    }
+    if (command == "patternnocten") startPatternNocten();
+}
+
+bool frmRovanta::offersPatternNocten() const {
+    return toolbar.isShown("plugins");
+}
+
+void frmRovanta::startPatternNocten() {
+    if (!sewingJob::tools.clippingRegions) return;
+    handleBar->stopListening();
+    sewingJob::tools.clippingRegions();
+    setHandleBarEnables();
+    restartIdleWatch();
 }
 
 void frmRovanta::openMarkingTool() {
@@ -406,6 +415,7 @@ void frmRovanta::loadFP(const std::string& screenName) {
     figures->showWhatFits();
     showControls();
     const std::string key = panelRules::currentScreenKey();
+    if (key.starts_with("vl ")) changeTitle(vlSlices::sliceTitle());
     if (key == "mark next row") loadInstructionImage({}, {});
     if (key == "borders - placed") rvControlPanelProcs::disengageMotors();
     if (key == "ruler functions") TsUtilities::drawMeasurement();

@@ -104,6 +104,8 @@ class frmRovanta final : public Form,
     void loadButtonImage(int button) override;
     void changeButtonImage(int button, const std::string& fileName) override;
     void changeTitle(const std::string& title) override;
+    bool offersPatternNocten() const override;
+    void startPatternNocten() override;
 
     DesignFrame* frame;
     SewingToolbar toolbar;

@@ -134,6 +134,14 @@ void loadDefaultQuilt() {
     QuiltCtl::setupQuilt({});
 }
 
+void keepPreviewAs(const std::string& origin) {
+    const auto& preview = QuiltCtl::state.preview;
+    const std::string file = fileManager::getFileName(origin);
+    const std::string name = file.substr(0, file.rfind('.')) + ".kpf";
+    preview->path = quiltText::isBareName(name) ? name : "import.kpf";
+    PatternCopies({preview}).removeUnused();
+}
+
 bool beginSession() {
     Stacker& stack = state.undoStack;
     stack.stackCreate("Morvane");

@@ -21,6 +21,10 @@ bool readQuiltFile(const std::string& path);
 /// The empty quilt with which one begins.
 void loadDefaultQuilt();
 
+/// For a pattern that was read from a scratch file, which the next import will replace: the preview gets a
+/// copy of its own, named after the file that it came from.
+void keepPreviewAs(const std::string& origin);
+
 /// Offers to go on with a session that was never ended: true when its quilt is back. Else there is the
 /// default quilt.
 bool beginSession();

@@ -1,8 +1,8 @@
 // Draws the design that the holder has, for the zone screens and for thumbnails.
+#include "pattern/plot/plotDisplay.h"
 #include "platform/picture.h"
 #include "quilt/holder/ClipUtil.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
-#include "ui/MyColors.h"
 #include "ui/pictureDrawing.h"
 #include "zones/model/zoneQuilt.h"
 
@@ -73,7 +73,7 @@ void QuiltInterfaceHolder::drawZone(platform::Picture& picture, ZoneAddress at, 
     append(zone.vlList, &clipper);
 
     picture.drawWidth = 2;
-    picture.drawLines(lines, MyColors::blue(100));
+    picture.drawLines(lines, plotColours::blue);
     picture.drawWidth = 1;
 }
 

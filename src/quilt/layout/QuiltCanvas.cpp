@@ -135,7 +135,8 @@ void QuiltCanvas::redrawBlocks() {
 }
 
 void QuiltCanvas::clearSurroundings() {
-    const DesignBox kept = shown.grown(pixel);
+    // Beyond the outline, whichever way its pixels are rounded.
+    const DesignBox kept = shown.grown(2 * pixel);
     const DesignBox all = shown.grown(pixel * static_cast<float>(std::max(width(), height())));
     for (const DesignBox& side :
          {DesignBox{all.lft, all.top, all.rgt, kept.top}, DesignBox{all.lft, kept.btm, all.rgt, all.btm},

@@ -32,8 +32,8 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/PictureButton.h"
 
+#include <QKeyEvent>
 #include <QScopedValueRollback>
-#include <QShortcut>
 
 using namespace QuiltCtl;
 
@@ -69,7 +69,6 @@ frmMorvane::frmMorvane(Launch itsLaunch)
     connect(picQuilt, &QuiltCanvas::selectionChanged, this, &frmMorvane::showSelection);
     makeBar();
     makePanel();
-    makeShortcuts();
 }
 
 frmMorvane::~frmMorvane() {
@@ -86,6 +85,7 @@ void frmMorvane::makeBar() {
     frame->addAction("More", "toolbar-plugins", [this] { showMoreMenu(); });
     frame->on(DesignFrame::open, [this] {
         if (SaveQuiltPrompt()) openQuilt();
+        followSettings();
     });
     frame->on(DesignFrame::save, [this] { saveQuilt(); });
     frame->on(DesignFrame::undo, QuiltFiler::undoQuilt);
@@ -105,20 +105,23 @@ void frmMorvane::makePanel() {
     frame->foot()
         .add(new ButtonGrid(1))
         ->add("Sew as Single Pattern", R"(Quennet\as-single-pattern)", [this] { sewAsSinglePattern(); });
-    connect(fraBlocks, &BlocksPanel::patternWanted, this, morvSubs::openPattern);
+    connect(fraBlocks, &BlocksPanel::patternWanted, this, [this] {
+        morvSubs::openPattern();
+        followSettings();
+    });
     connect(fraBlocks, &BlocksPanel::mergeRefused, this,
             [this] { frame->setWarning("To merge blocks, first select them by dragging across them."); });
 }
 
-void frmMorvane::makeShortcuts() {
-    const auto add = [this](const QKeySequence& keys, std::function<void()> handler) {
-        connect(new QShortcut(keys, this), &QShortcut::activated, this, std::move(handler));
-    };
-    add(Qt::CTRL | Qt::Key_Z, QuiltFiler::undoQuilt);
-    add(Qt::CTRL | Qt::Key_Y, QuiltFiler::redoQuilt);
-    add(Qt::CTRL | Qt::Key_C, [] { doBlockCommand(Operation::copy, {}); });
-    add(Qt::CTRL | Qt::Key_V, [] { applyToSelectedBlocks(Operation::paste); });
-    add(Qt::Key_Delete, [] { applyToSelectedBlocks(Operation::remove); });
+// Not as Qt's shortcuts: those wait for a window manager to make the window the active one.
+void frmMorvane::keyPressEvent(QKeyEvent* event) {
+    const int withControl = event->modifiers().testFlag(Qt::ControlModifier) ? event->key() : 0;
+    if (withControl == Qt::Key_Z) return QuiltFiler::undoQuilt();
+    if (withControl == Qt::Key_Y) return QuiltFiler::redoQuilt();
+    if (withControl == Qt::Key_C) return doBlockCommand(Operation::copy, {});
+    if (withControl == Qt::Key_V) return applyToSelectedBlocks(Operation::paste);
+    if (event->key() == Qt::Key_Delete) return applyToSelectedBlocks(Operation::remove);
+    Form::keyPressEvent(event);
 }
 
 // Coming and going
@@ -147,10 +150,9 @@ void frmMorvane::onUnload() {
 /// Some settings cannot change under an open screen: the home screen sees to them.
 void frmMorvane::followSettings() {
     const std::string& action = settingsAction::state.settingsAction;
-    if (action == "RESTART" || action == "GOHOME")
-        unload();
-    else
-        Utils::clearSettingsAction();
+    const bool leaves = (action == "RESTART" || action == "GOHOME") && unload();
+    // Who has chosen to stay is not sent home again behind his next touch.
+    if (!leaves && action != "RESTART") Utils::clearSettingsAction();
 }
 
 // Showing
@@ -233,11 +235,16 @@ void frmMorvane::showSelectMenu() {
 }
 
 void frmMorvane::showToolsMenu() {
+    const auto sewInSlices = [this] {
+        morvSubs::sewInSlices();
+        followSettings();
+    };
     showMenu("Tools", {{"Quick Pantograph", quickPantograph},
                        {"Quick Border", quickBorder},
                        {"CW Border", [] { makeBorderFromSelection(Direction::clockwise); }},
                        {"CCW Border", [] { makeBorderFromSelection(Direction::counterClockwise); }},
                        {"Ruler", [this] { measure(); }},
+                       {"Virtual Longarm", sewInSlices},
                        {"Pattern Designer", morvSubs::editInDesigner,
                         moduleinterfaces::state.showDesigner != nullptr}});
 }

@@ -29,10 +29,10 @@ class frmMorvane : public Form, private QuiltCtl::View {
     void onLoad() override;
     bool mayClose(Closer) override { return SaveQuiltPrompt(); }
     void onUnload() override;
+    void keyPressEvent(QKeyEvent* event) override;
 
     void makeBar();
     void makePanel();
-    void makeShortcuts();
 
     void showQuilt() override;
     void showSelection() override;

@@ -2,6 +2,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "pattern/plot/plotDisplay.h"
 #include "platform/picture.h"
 #include "ui/MyColors.h"
 #include "zones/model/zoneQuilt.h"
@@ -74,7 +75,7 @@ void zoneQuilt::drawZone(platform::Picture& picture, ZoneAddress at, bool drawAl
     const bool exists = chosen.zoneNumber > 0;
     if (exists) shade(picture, chosen.box);
     if (drawAll) drawZones(picture);
-    if (exists) outline(picture, chosen, 3, MyColors::green(100), MyColors::red(100));
+    if (exists) outline(picture, chosen, 3, plotColours::green, plotColours::red);
 }
 
 std::string zoneQuilt::toString() const {

@@ -108,6 +108,7 @@ std::optional<std::string> zoneTheJob() {
         // What is in the holder is none of theirs, or has been zoned already.
         case activeJob::singlePattern:
         case activeJob::designerPattern:
+        case activeJob::virtualLongarm:
         case activeJob::ruler:
         case activeJob::recording:
         case activeJob::pantographPattern:

@@ -2,7 +2,10 @@
 #include "geometry/points/sewingValues.h"
 #include "machine/job/buttonSets.h"
 #include "machine/job/zoneProjectFile.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "support/installFolder.h"
+#include "support/scriptedAnswers.h"
+#include "zones/model/currentZone.h"
 
 #include <QScopedValueRollback>
 
@@ -47,4 +50,27 @@ TEST(ZoneProject, keepsItsZonesInInchesButNeverBeyondTheSafeArea) {
     EXPECT_EQ(evaluatedIn(42, 10), "0.76 1");
     EXPECT_EQ(evaluatedIn(30, 24), "1 0.5");
     EXPECT_EQ(zoneProjectFile::evaluateZoneFile("<ZONEWIDTH>1</ZONEWIDTH><ROW0></ROW0>"), "");
+}
+
+TEST(ZoneProject, withADamagedRezoningIsRefusedAndChangesNothing) {
+    const QScopedValueRollback keep(sewingValues::state);
+    const QScopedValueRollback empty(QuiltInterfaceHolder::shared(), QuiltInterfaceHolder());
+    sewingValues::state.safeAreaWidth = 42;
+    sewingValues::state.safeAreaHeight = 12;
+    QuiltInterfaceHolder design;
+    design.addRow();
+    design.addPattern(std::vector<MyPoint>{{0, 0}, {5, 5}});
+    design.forceOverAllDims({0, 0, 20, 20});
+    design.finishQuilt();
+    for (const std::string rezone : {"5,0", "5,x,9", "5,2,9", "5,-1,9", "25,0,9", "5,0,0"}) {
+        SCOPED_TRACE(rezone);
+        const ScriptedAnswers answers;
+        currentZone::state.projectText =
+            "<ZONEWIDTH>1</ZONEWIDTH><ZONEHEIGHT>1</ZONEHEIGHT><SAFEAREAWIDTH>42</SAFEAREAWIDTH>"
+            "<SAFEAREAHEIGHT>12</SAFEAREAHEIGHT><REZONE>" +
+            rezone + "</REZONE>" + design.toStringAll(true);
+        EXPECT_FALSE(zoneProjectFile::readZoneProject());
+        EXPECT_EQ(answers.questions.size(), 1U);
+        EXPECT_EQ(QuiltInterfaceHolder::shared().getNumRows(), 0);
+    }
 }

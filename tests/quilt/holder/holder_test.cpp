@@ -1,5 +1,6 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
+#include "pattern/plot/plotDisplay.h"
 #include "platform/picture.h"
 #include "quilt/holder/ClipUtil.h"
 #include "quilt/holder/zonedDesign.h"
@@ -245,7 +246,7 @@ TEST_F(HolderTest, drawsAZoneOverTheDesignAndReportsOnBoth) {
     holder.plotAll(picture, 0);
     picture.drawLine(0, 7, 40, 7, 0);
     holder.drawZone(picture, {0, 0}, {}, true);
-    EXPECT_EQ(colourAt(5, 2), 0xFF0000);
+    EXPECT_EQ(colourAt(5, 2), plotColours::blue);
     EXPECT_EQ(colourAt(5, 5), 0xFAFAFA);
     EXPECT_EQ(colourAt(5, 7), 0);
     EXPECT_EQ(colourAt(5, 14), 0);

@@ -29,12 +29,15 @@ struct Fabric {
     static MyPoint pointOf(std::complex<double> z) { return MyMath::toPoint(z.real(), z.imag()); }
 };
 
-class ZoneSeams : public ZoneSewing, public testing::WithParamInterface<std::tuple<const char*, int>> {};
+/// The frame, the blocks across, and where the odd rows start.
+using Seams = std::tuple<const char*, int, const char*>;
+class ZoneSeams : public ZoneSewing, public testing::WithParamInterface<Seams> {};
 
 }  // namespace
 
 TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
     useFrame(std::get<0>(GetParam()));
+    ZoneSettings::state.startRow = std::get<2>(GetParam());
     preferences::state.zoneMarkingHintsOn = false;
     handOver(std::get<1>(GetParam()), 3, 9);
     Fabric fabric({0, 0}, {3, 1}, 1.5);
@@ -87,7 +90,8 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
 }
 
 INSTANTIATE_TEST_SUITE_P(OnBothFrames, ZoneSeams,
-                         testing::Values(std::tuple{"SCROLL", 4}, std::tuple{"HOOP", 6}));
+                         testing::Values(Seams{"SCROLL", 4, "ALTERNATE"}, Seams{"HOOP", 6, "ALTERNATE"},
+                                         Seams{"HOOP", 6, "FROMLEFT"}));
 
 TEST_F(ZoneSewing, aStoppedMarkIsNeitherStitchedNorCounted) {
     handOver(4, 2, 9);

@@ -66,7 +66,7 @@ TEST_F(ZoneScreens, leavingTheManagerAfterARezoningGoesOnWithItsFirstZone) {
     finger.takePicture("frmZoneManager-rezone");
     finger.touch("OK");
     finger.touch("Back");
-    EXPECT_EQ(manage(), "OK");
+    EXPECT_EQ(manage(), "OK*");
     EXPECT_EQ(current, ZoneAddress{});
     EXPECT_THAT(rowTops(), testing::ElementsAre(20, 25, 30, 35));
 }
@@ -97,7 +97,7 @@ TEST_F(ZoneScreens, resetBringsTheFirstZonesBack) {
     finger.then([this] { EXPECT_THAT(rowTops(), testing::ElementsAre(15, 25, 35)); });
     finger.touch("Reset");
     finger.touch("OK");
-    EXPECT_EQ(manage(), "OK");
+    EXPECT_EQ(manage(), "OK*");
     EXPECT_EQ(zones.toString(), first);
 }
 

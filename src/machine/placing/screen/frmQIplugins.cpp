@@ -1,6 +1,5 @@
 #include "machine/placing/screen/frmQIplugins.h"
 
-#include "core/text/text.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
@@ -10,8 +9,6 @@
 #include <QGridLayout>
 #include <QLabel>
 #include <QVBoxLayout>
-
-#include <algorithm>
 
 namespace {
 
@@ -29,14 +26,12 @@ constexpr Tool tools[] = {
 
 }  // namespace
 
-frmQIplugins::frmQIplugins(std::string_view withheld) : Form("frmQIplugins", "After-Placement Utilities") {
+frmQIplugins::frmQIplugins() : Form("frmQIplugins", "After-Placement Utilities") {
     auto* entries = new QGridLayout;
     entries->setHorizontalSpacing(16);
     entries->setVerticalSpacing(8);
-    const auto withheldWords = text::split(withheld, ",");
     int row = 0;
     for (const Tool& tool : tools) {
-        if (std::ranges::count(withheldWords, tool.word) > 0) continue;
         auto* btnCombo = new PictureButton(tool.caption);
         ImageLoader::loadPic(*btnCombo, R"(inZircal\)" + std::string(tool.picture));
         btnCombo->isListed = true;

@@ -5,12 +5,10 @@
 #include "ui/Form.h"
 
 #include <string>
-#include <string_view>
 
 class frmQIplugins : public Form {
   public:
-    /// `withheld` names the tools that are not offered, by their words, joined by ",".
-    explicit frmQIplugins(std::string_view withheld = {});
+    frmQIplugins();
 
     /// "markingtool", "fabriccomp", "patternnocten", "endpointadjust", "afterplacementreset" or "exit".
     std::string pluginChoice = "exit";

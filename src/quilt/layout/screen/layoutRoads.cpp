@@ -15,6 +15,7 @@
 #include "io/printing/frmPrint.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/frontPanel/Ruler.h"
+#include "machine/longarm/screen/frmVirtualLongarm.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/Flatten.h"
@@ -111,7 +112,10 @@ void openPattern() {
     if (typeOf(path) == "zpf") return ZoneManagement::openZoneProject(path);
     if (typeOf(path) == "kpf") return takePattern(path);
     copyrighthandler::listQuiltCopyrights();
-    takePattern(ImpExp::importIntoBlock(path));
+    const std::string converted = ImpExp::importIntoBlock(path);
+    if (PatternCtl::readPatternForBlock(converted) && converted == Defines::getTmpPatternFile())
+        QuiltFiler::keepPreviewAs(path);
+    QuiltCtl::replotQuilt();
 }
 
 void editInDesigner() {
@@ -146,6 +150,19 @@ void sewQuilt() {
     copyrighthandler::listQuiltCopyrights();
     ZoneManagement::MorvanetoRovanta(QuiltCtl::hasPatternsToSew(),
                                      [&] { PatternCtl::loadQuiltIntoHolder(*mMorvWidth); });
+}
+
+void sewInSlices() {
+    if (!QuiltCtl::hasPatternsToSew()) {
+        TsUtilities::tsMessageBox("", "There are no patterns to sew.", "OK");
+        return;
+    }
+    if (!TsUtilities::ensureSafeArea()) return;
+    copyrighthandler::listQuiltCopyrights();
+    PatternCtl::plotQuiltForOutput();
+    if (Flatten::state.flatLineCount <= 0) return;
+    VLTransition::shared().boundLimits = {0, 0, QuiltCtl::state.quilt.width, QuiltCtl::state.quilt.height};
+    frmVirtualLongarm().showModal();
 }
 
 void MorvanepatternToRV() {

@@ -24,6 +24,7 @@ void runPlugin();
 
 void printQuilt();
 void sewQuilt();
+void sewInSlices();
 void MorvanepatternToRV();
 
 /// Measures on the sewing screen; a block or the quilt's width become the quilt's. Returns what the tape

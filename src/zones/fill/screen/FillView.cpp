@@ -4,6 +4,7 @@
 #include "machine/carriage/carriagePlace.h"
 #include "machine/link/linkState.h"
 #include "pattern/plot/plotDisplay.h"
+#include "zones/clipping/NoctenManager.h"
 #include "zones/fill/FullFill.h"
 
 namespace fill {
@@ -53,6 +54,7 @@ void FillView::draw() {
     if (!fill.tile)
         for (const TextureBox& cell : fill.grid.cells())
             cell.plotBox(sheet);
+    NoctenManager::shared().drawNoctenLayer(sheet);
     sheet.drawBox(low.x, low.y, high.x, high.y, plotColours::guide);
     drawManyLines(sheet, linesOf(fill.path()), {plotColours::blue, plotColours::blue});
     sheet.keep();

@@ -6,6 +6,7 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/placing/placementPicture.h"
 #include "pattern/activeJob.h"
+#include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
@@ -143,8 +144,12 @@ QLayout* frmMarkZoneOptions::makeControls() {
     const bool areSeveral = marking.marks().size() > 1;
     add("Previous", "marker-prev-mark", [this] { marking.goToMark(-1); })->setVisible(areSeveral);
     add("Next", "marker-next-mark", [this] { marking.goToMark(1); })->setVisible(areSeveral);
-    add("Back and Forth", "marker-move-machine-left", [this] { marking.outAndBack(-1); });
-    add("Back and Forth", "marker-move-machine-right", [this] { marking.outAndBack(1); });
+    add("Left and Back", "marker-move-machine-left", [this] {
+        marking.outAndBack(-1);
+    })->setMinimumWidth(152);
+    add("Right and Back", "marker-move-machine-right", [this] {
+        marking.outAndBack(1);
+    })->setMinimumWidth(152);
     btnPullBobbin = add("Pull Bobbin", "marker-pull-bobbin", [this] { marking.pullBobbinHere(); });
     btnStitch = add({}, {}, [this] { marking.stitchMark(); });
     btnStitch->setMinimumWidth(176);
@@ -262,8 +267,8 @@ void frmMarkZoneOptions::drawCloseUp() {
     picture.setScale({at.x - closeUpInches / 2, at.y - closeUpInches / 2, closeUpInches, closeUpInches});
     picture.cls();
     drawTarget(picture, at);
-    QuiltInterfaceHolder::shared().plotAll(picture, MyColors::blue(100));
-    drawGlyphs(picture, mark.inDesign, at, mark.isMarked ? MyColors::red(100) : MyColors::scaledGray(45), 3);
+    QuiltInterfaceHolder::shared().plotAll(picture, plotColours::blue);
+    drawGlyphs(picture, mark.inDesign, at, mark.isMarked ? plotColours::red : MyColors::scaledGray(45), 3);
     for (const ZoneMark::Owner& owner : mark.inDesign.owners) {
         const std::string label = markShapes::cornerLabel(owner, nextZoneScreen);
         const QSizeF size = picture.textSize(label);
@@ -280,9 +285,9 @@ void frmMarkZoneOptions::drawMarksOnSewingScreen() const {
     quilt->cls();
     for (const ZoneMarking::Mark& mark : marking.marks()) {
         const bool isCurrent = &mark == &marking.current();
-        if (isCurrent) drawGlyphs(*quilt, mark.inDesign, mark.place, MyColors::yellow(0), 6);
+        if (isCurrent) drawGlyphs(*quilt, mark.inDesign, mark.place, plotColours::highlight, 6);
         const int unmarked = isCurrent ? MyColors::black() : MyColors::scaledGray(60);
-        drawGlyphs(*quilt, mark.inDesign, mark.place, mark.isMarked ? MyColors::red(100) : unmarked, 2);
+        drawGlyphs(*quilt, mark.inDesign, mark.place, mark.isMarked ? plotColours::red : unmarked, 2);
     }
 }
 

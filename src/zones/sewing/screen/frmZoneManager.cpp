@@ -7,6 +7,7 @@
 #include "files/analytics/Analytics.h"
 #include "help/panel/HelpPanel.h"
 #include "machine/models/quiltingFrame.h"
+#include "pattern/plot/plotDisplay.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
@@ -198,7 +199,6 @@ void frmZoneManager::changeZoneSize(MyPoint fractions) {
             "", "The new Zone Scale% setting(s) do not fit the design\r\nand will revert to the old.", "OK");
         return;
     }
-    haveSettingsChanged = true;
     zoningChanged();
 }
 
@@ -238,7 +238,8 @@ bool frmZoneManager::restoreInitialZoning() {
 }
 
 void frmZoneManager::zoningChanged() {
-    hasZoningChanged = true;
+    // The project that was saved has other zones now, against which no mark will be stitched.
+    hasZoningChanged = haveSettingsChanged = true;
     zonePreferences::refreshPreferences();
     select({});
 }
@@ -288,7 +289,6 @@ void frmZoneManager::drawSelectedZone() {
     if (band.isEmpty()) return;
     const bool byZone = fraRezone->start().by == rezoning::Start::zone;
     picture.drawWidth = 3;
-    picture.drawBox(band.lft, band.top, band.rgt, band.btm,
-                    byZone ? MyColors::green(70) : MyColors::blue(100));
+    picture.drawBox(band.lft, band.top, band.rgt, band.btm, byZone ? plotColours::green : plotColours::blue);
     picture.drawWidth = 1;
 }

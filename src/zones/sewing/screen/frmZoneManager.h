@@ -19,7 +19,7 @@ class ZoomView;
 
 class frmZoneManager : public Form {
   public:
-    /// "OK" when the current zone is the one chosen, "OK*" when a setting has changed too, or "CANCEL".
+    /// "OK" when the current zone is the one chosen, "OK*" when the project has changed too, or "CANCEL".
     static std::string manage(MyPoint offset);
 
     /// The design has been zoned; its patterns count as moved by the offset.

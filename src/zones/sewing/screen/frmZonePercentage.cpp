@@ -1,6 +1,7 @@
 #include "zones/sewing/screen/frmZonePercentage.h"
 
 #include "core/asking/messageBox.h"
+#include "pattern/plot/plotDisplay.h"
 #include "platform/files.h"
 #include "ui/dialogLayout.h"
 #include "ui/messages/labelTexts.h"
@@ -71,7 +72,7 @@ void frmZonePercentage::drawPreview() {
         QRect(0, 0, picture.pixelWidth(), picture.pixelHeight()).adjusted(margin, margin, -margin, -margin);
     picture.drawWidth = 2;
     picture.drawBox(static_cast<float>(area.left()), static_cast<float>(area.top()),
-                    static_cast<float>(area.right()), static_cast<float>(area.bottom()), MyColors::red(100));
+                    static_cast<float>(area.right()), static_cast<float>(area.bottom()), plotColours::red);
     picture.drawWidth = 1;
     const int dx = numbers::toInt32(area.width() * (1.0 - ZoneMargins::zCurrentH()) / 2) + 1;
     const int dy = numbers::toInt32(area.height() * (1.0 - ZoneMargins::zCurrentV()) / 2) + 1;

@@ -1,0 +1,163 @@
+#include "journeys/Journey.h"
+#include "machine/carriage/carriageMove.h"
+#include "machine/frontPanel/buttonPress.h"
+#include "pattern/plot/plotObject.h"
+#include "zones/clipping/NoctenManager.h"
+
+namespace {
+
+/// How far a point lies inside a box; negative outside.
+float depthIn(MyPoint low, MyPoint high, MyPoint point) {
+    return std::min({point.x - low.x, high.x - point.x, point.y - low.y, high.y - point.y});
+}
+
+const std::vector<PlotLine>& stitches() {
+    return plotObject::shared().stitchAry.lines;
+}
+
+class ClippingJourney : public Journey {
+  protected:
+    void openClipping() {
+        touch("Plug-ins");
+        touch("Pattern Nocten");
+        expectWindow("frmPatternNocten");
+    }
+    void tapBox(QPointF low, QPointF high) {
+        for (const QPointF corner : {low, {high.x(), low.y()}, high, {low.x(), high.y()}}) {
+            touchAt(corner);
+            touch("Add Point");
+        }
+    }
+    std::string options() { return folder.read(R"(supt\auxfiles\patternNoctenOptions.txt)"); }
+};
+
+}  // namespace
+
+TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
+    plugInCarriage();
+    touch("Options");
+    touch("Open straight on the sewing screen");
+    touch("OK");
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Feather Wreath)");
+    touch("No");
+    touch("Method");
+    touch("Four Points");
+    touch("Stretch");
+    touch("OK");
+    pressAt({7, 2}, "Upper Left");
+    pressAt({13, 2}, "Upper Right");
+    pressAt({13, 8}, "Lower Right");
+    pressAt({7, 8}, "Lower Left");
+    expectText("then touch Sew");
+    std::size_t whole = 0;
+    then([&] { whole = stitches().size(); });
+
+    openClipping();
+    for (const MyPoint corner : {MyPoint{9, 1}, {11, 1}, {11, 9}, {9, 9}, {3, 3}}) {
+        pushCarriage(corner);
+        touch("Add Point");
+        when([corner] {
+            const auto points = NoctenManager::shared().getNoctenRegion(0);
+            return !points.empty() && points.back().isEqualTo(corner, 2);
+        });
+    }
+    touch("Remove Last");
+
+    then([] { NoctenManager::shared().addNoctenPoint(1e9F, 0); });
+    touch("OK");
+    expectText("A point lies nowhere");
+    touch("OK");
+    expectWindow("frmPatternNocten");
+    touch("Remove Last");
+
+    touch("Preview");
+    expectWindow("frmPlotTester");
+    takePicture("frmPatternNocten-preview");
+    touch("Close");
+    touch("OK");
+    expectWindow("frmRovanta");
+    takePicture("frmRovanta-clipped");
+    press("Sew");
+    expectText("Something Is in the Way");
+    pressKey(Qt::Key_Escape);
+    when(
+        [&] { return !TsUtilities::isButtonActionRunning() && controller.push(stitches().front().start()); });
+    sewAsShown();
+    then([&] {
+        int alongEdge = 0, left = 0, right = 0;
+        for (const MyPoint stitch : controller.sewnPath()) {
+            const float depth = depthIn({9, 1}, {11, 9}, stitch);
+            EXPECT_LE(depth, 0.01) << stitch.toString();
+            ++(depth > -0.01 ? alongEdge : stitch.x < 10 ? left : right);
+        }
+        EXPECT_GT(std::min({alongEdge, left, right}), 10);
+        EXPECT_FALSE(carriageMove::state.clipRegionBoxes.empty());
+        EXPECT_THAT(options(), testing::StartsWith("<OPTIONS>01<"));
+    });
+
+    press("Continue");
+    touch("Plug-ins");
+    touch("Reset");
+    expectWindow("frmRovanta");
+    then([&] {
+        EXPECT_EQ(stitches().size(), whole);
+        EXPECT_EQ(carriageMove::state.clipRegionBoxes, "");
+    });
+    go();
+}
+
+TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Feather Wreath)");
+    touch("Block");
+    touchAt({5, 2});
+    touchAt({18, 3});
+    touchAt({15, 10});
+    touchAt({11, 8});
+    touch("Sew");
+    expectWindow("frmRovanta");
+    std::size_t whole = 0;
+    then([&] { whole = stitches().size(); });
+    press("Tool Box");
+    touch("Pattern Nocten");
+    expectText("to each corner");
+    takePicture("frmPatternNocten-empty");
+    tapBox({5, 3}, {9, 9});
+    touch("Add New Nocten");
+    tapBox({11, 3}, {15, 9});
+    touch("Prev");
+    touch("Add New Nocten");
+    touch("Add Point");
+    touch("Next");
+    touch("Delete");
+    expectText("2 regions, 4 points");
+    takePicture("frmPatternNocten-regions");
+    touch("Keep IN");
+    touch("Sew Nocten Border");
+    touch("OK");
+    expectWindow("frmRovanta");
+    then([&] {
+        int alongEdge = 0;
+        for (const PlotLine& stitch : stitches()) {
+            const float depth =
+                std::max(depthIn({5, 3}, {9, 9}, stitch.end()), depthIn({11, 3}, {15, 9}, stitch.end()));
+            EXPECT_GE(depth, -0.06);
+            alongEdge += depth < 0.06 ? 1 : 0;
+        }
+        EXPECT_GT(alongEdge, 300);
+        EXPECT_THAT(options(), testing::StartsWith("<OPTIONS>10<"));
+    });
+
+    openClipping();
+    expectText("2 regions");
+    touch("Apply");
+    takePicture("frmPatternNocten-applied");
+    touch("Cancel");
+    expectWindow("frmRovanta");
+    then([&] {
+        EXPECT_EQ(stitches().size(), whole);
+        EXPECT_EQ(carriageMove::state.clipRegionBoxes, "");
+    });
+    go();
+}
