@@ -216,6 +216,12 @@ TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
     tap("Next");
     tap("Next");
     tap("Top of the Quilt");
+    expectPage("edgesset");
+    then([this] { controller.faults.isSilent = true; });
+    touchAt({2.4, 2.4});
+    expectText("does not tell where it is");
+    then([this] { controller.faults = {}; });
+    touch("OK");
     setNode({2.4, 2.4}, {1, 6});
     setNode({39.6, 2.4}, {11, 7});
     setNode({39.6, 9.6}, {10.5, 11.5});
@@ -234,6 +240,7 @@ TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
             ASSERT_TRUE(MyMath::pointInPolygon(fabric, stitch)) << stitch.toString();
     });
     press("Continue");
+    expectPage("bobbinend");
     tap("Next");
 
     // "Cancel" leads to the marks again.

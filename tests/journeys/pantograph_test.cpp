@@ -332,6 +332,7 @@ TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
     touch("Plug-ins");
     touch("Export");
     saveAs("Rows");
+    then([this] { EXPECT_THAT(folder.read(R"(Patterns\Continous Line\Rows.dxf)"), HasSubstr("ENTITIES")); });
     touch("Mode");
     touch("Dusker");
     touch("Select Pattern");
@@ -347,7 +348,7 @@ TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
     touch("Mode");
     touch("EZ");
     touch("Select Pattern");
-    chooseFile("Rows");
+    chooseFile(R"(Continuous Line\Rows)");
     touch("No");
     takePicture("frmPelloran-exported");
     touch("Help");
