@@ -5,6 +5,7 @@
 #include "core/program/developerSwitches.h"
 #include "core/program/product.h"
 #include "core/program/smallSettings.h"
+#include "core/text/numbers.h"
 #include "files/updates/notifications.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/link/linkState.h"
@@ -33,6 +34,7 @@ using ScreenManager::HomeScreen;
 namespace {
 
 constexpr QSize designedSize(1280, 800);
+constexpr int sideMargin = 48;
 constexpr int lowestCard = 100;
 constexpr int barHeight = 56;
 constexpr int wideGap = 100;  // buttons of the bar that stand so far apart stay apart on every screen
@@ -68,7 +70,7 @@ HomePage::HomePage(const HomeScreen& screen, std::string_view forcedStatus, Chos
     : chosen(std::move(whenChosen)) {
     const auto rows = rowsOf(screen);
     auto* page = new QVBoxLayout(this);
-    page->setContentsMargins(48, 32, 48, 24);
+    page->setContentsMargins(sideMargin, 32, sideMargin, 24);
     page->setSpacing(24);
     auto* header = new QVBoxLayout;
     header->setSpacing(8);
@@ -146,6 +148,7 @@ QLayout* HomePage::makeCards(const Row& row) {
 
 QLayout* HomePage::makeBar(const Row& row) {
     auto* bar = new QHBoxLayout;
+    bar->setSpacing(16);
     const HomeButton* previous = nullptr;
     for (const HomeButton& button : row) {
         if (previous && button.left - previous->left - previous->width >= wideGap) bar->addStretch();
@@ -190,6 +193,8 @@ void HomePage::mousePressEvent(QMouseEvent* event) {
 /// Cards grow with the screen.
 void HomePage::resizeEvent(QResizeEvent* event) {
     QWidget::resizeEvent(event);
+    const int side = numbers::toInt32((width() - (designedSize.width() - 2 * sideMargin) * scale()) / 2);
+    layout()->setContentsMargins(side, 32, side, 24);
     for (const Card& card : cards)
         card.button->setFixedSize((QSizeF(card.size) * scale()).toSize());
 }
@@ -199,8 +204,8 @@ void HomePage::paintEvent(QPaintEvent*) {
     const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
     const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
     if (picture.isNull()) return;
-    // It keeps its distance from the bar, which does not grow.
+    // It keeps its distance from the head or the bar, which do not grow.
     const int below = designedSize.height() - background.top - background.height;
-    QPainter(this).drawTiledPixmap(QRect(0, height() - below - size.height(), width(), size.height()),
-                                   picture);
+    const int top = background.top < below ? background.top : height() - below - size.height();
+    QPainter(this).drawTiledPixmap(QRect(0, top, width(), size.height()), picture);
 }

@@ -132,7 +132,13 @@ void PictureButton::paintEvent(QPaintEvent*) {
     painter.setFont(caption.font);
     option.rect = at.caption;
     option.text = literal(caption.text);
-    painter.drawControl(QStyle::CE_PushButtonLabel, option);
+    // A look with a font of its own would put that in place of the smaller one.
+    const bool hasOwnFont = parentWidget() != nullptr && font() != parentWidget()->font();
+    if (hasOwnFont && caption.font != font())
+        painter.drawItemText(at.caption, Qt::AlignCenter, palette(), isEnabled(), caption.text,
+                             QPalette::ButtonText);
+    else
+        painter.drawControl(QStyle::CE_PushButtonLabel, option);
 }
 
 void PictureButton::paintPicture(QPainter& painter, const QRect& place) const {

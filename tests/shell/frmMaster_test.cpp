@@ -64,7 +64,7 @@ TEST(HomeScreen, isThereWithADamagedProductConfigurationToo) {
     folder.answerFirstQuestions();
     const std::string file = R"(supt\auxfiles\Branding\NewProductConfiguration.txt)";
     const std::string shipped = folder.read(file);
-    const std::string large = text::replaceAll(shipped, "284,144", "2147483647,2147483647");
+    const std::string large = text::replaceAll(shipped, "378,160", "2147483647,2147483647");
     EXPECT_NE(large, shipped);
     for (const std::string& damaged : {std::string(), shipped.substr(0, shipped.find("<MAIN>\r\n")), large}) {
         folder.add(file, damaged);

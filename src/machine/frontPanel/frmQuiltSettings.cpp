@@ -126,22 +126,27 @@ QWidget* frmQuiltSettings::makeMargins() {
     auto* column = new Panel;
     column->setFixedWidth(columnWidth);
     const auto addMargin = [this](Panel* group, const char* caption, float SewParameters::*margin) {
+        auto* field =
+            group->add(new NumberField(caption, {.lower = 0, .upper = 10, .step = 0.125, .unit = "in"}));
         bind(
-            group->add(new NumberField(caption, {.lower = 0, .upper = 10, .step = 0.125, .unit = "in"})),
-            [margin] { return settings().*margin; },
+            field, [margin] { return settings().*margin; },
             [margin](double inches) { settings().*margin = static_cast<float>(inches); });
+        return field;
     };
     Panel* const pattern = column->addGroup("Pattern margins");
     pattern->addNote("Kept free between the pattern and what you mark.");
-    addMargin(pattern, "Width", &SewParameters::patternMarginWidth);
+    NumberField* const patternWidth = addMargin(pattern, "Width", &SewParameters::patternMarginWidth);
     addMargin(pattern, "Height", &SewParameters::patternMarginHeight);
     Panel* const ditch = column->addGroup("Ditch margins");
     ditch->addNote("How far inside the seam the outline is sewn.");
-    addMargin(ditch, "Width", &SewParameters::ditchMarginWidth);
+    NumberField* const ditchWidth = addMargin(ditch, "Width", &SewParameters::ditchMarginWidth);
     addMargin(ditch, "Height", &SewParameters::ditchMarginHeight);
-    showers.emplace_back([pattern, ditch] {
+    showers.emplace_back([pattern, ditch, patternWidth, ditchWidth] {
         const std::string& method = settings().placementMethod;
-        pattern->setEnabled(method != "Multi-Point");
+        // Slanting sides all keep the margin of the height.
+        for (NumberField* const width : {patternWidth, ditchWidth})
+            width->setEnabled(method != "Triangle" && method != "On Point");
+        pattern->setEnabled(method != "Multi-Point" && method != "One Point" && method != "Two Points");
         ditch->setEnabled(method != "Multi-Point" && rvQuiltTransformations::hasDitchBorder(method));
     });
     return column;

@@ -4,7 +4,6 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementPoints.h"
 #include "pattern/plot/plotDisplay.h"
-#include "ui/MyColors.h"
 
 BlockMarker& BlockMarker::shared() {
     static BlockMarker marker;
@@ -27,7 +26,7 @@ void BlockMarker::blockSnapShot() {
 }
 
 void BlockMarker::blockMarkerDraw(platform::Picture& picture) const {
-    constexpr int colour = MyColors::magenta();
+    constexpr int colour = plotColours::trim;
     if (blockMarkerPoints.size() == 1) drawEndPoint(picture, blockMarkerPoints.front(), colour, 1, true);
     if (blockMarkerPoints.size() > 1)
         PointListUtils::plotPointArray(picture, blockMarkerPoints, {.colour = colour, .drawWidth = 2});

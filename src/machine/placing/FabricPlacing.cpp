@@ -53,7 +53,11 @@ FabricPlacing::Outline FabricPlacing::fabCompInit() {
     Outline result;
     for (int number = 1; number <= count; ++number)
         if (isPlace(points.slot(number))) result.corners.push_back(points.slot(number));
-    return result;
+    if (result.corners.size() >= 3) return result;
+
+    // A pantograph may be placed by one point or two, which enclose nothing.
+    const sectionInfo& box = plotObject::shared().aryB.info;
+    return {{{box.xMin, box.yMin}, {box.xMax, box.yMin}, {box.xMax, box.yMax}, {box.xMin, box.yMax}}};
 }
 
 FabricPlacing::Outline FabricPlacing::fabCompInitZone() {

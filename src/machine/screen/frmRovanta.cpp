@@ -518,8 +518,10 @@ void frmRovanta::clearStitchStats() {
 
 void frmRovanta::resumeFromNudge() {
     rvQuiltTransformations::updatePlacement(true, false);
-    const int nudged = EndPointAdjust::shared().endpointIDX();
-    if (nudged >= 1 && nudged < plotObject::shared().stitchAry.count()) sewingRun::state.resumeIndex = nudged;
+    // From the end of a piece the run would leave that piece out.
+    const EndPointAdjust& ends = EndPointAdjust::shared();
+    if (ends.endpointIDX() >= 1 && ends.endpointIDX() < plotObject::shared().stitchAry.count())
+        sewingRun::state.resumeIndex = ends.selectedPieceStart();
     stitchSupport::prepareForSewing();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
     TsUtilities::showFrontPanel("Sew Resume.txt");

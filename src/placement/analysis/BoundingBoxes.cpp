@@ -11,6 +11,7 @@
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/arcs.h"
 #include "geometry/shapes/Polygon.h"
+#include "pattern/plot/plotDisplay.h"
 #include "platform/picture.h"
 #include "ui/MyColors.h"
 
@@ -209,11 +210,11 @@ void BoundingBoxes::plot(platform::Picture& picture, std::vector<MyPoint> path, 
 }
 
 void BoundingBoxes::PlotPattern(platform::Picture& picture) const {
-    plot(picture, patternPoints, MyColors::blue(100), false);
+    plot(picture, patternPoints, plotColours::blue, false);
 }
 
 void BoundingBoxes::plotBox(platform::Picture& picture) const {
-    plot(picture, boxPoints, MyColors::green(100), true);
+    plot(picture, boxPoints, plotColours::guide, true);
 }
 
 void BoundingBoxes::plotClosestSegs(platform::Picture& picture) const {

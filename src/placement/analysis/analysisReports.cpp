@@ -6,6 +6,7 @@
 #include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/pointListText.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/analysis/PatternCharacterization.h"
 #include "ui/MyColors.h"
 
@@ -101,7 +102,7 @@ void plotDots(platform::Picture& picture, std::span<const MyPoint> points, int c
 }
 
 void plotSource(platform::Picture& picture, const PatternCharacterization& pattern) {
-    plotPoints(picture, pattern.getNormalSourceList(), MyColors::blue(100), false, false);
+    plotPoints(picture, pattern.getNormalSourceList(), plotColours::blue, false, false);
 }
 
 void plotExtents(platform::Picture& picture, const PatternCharacterization& pattern) {

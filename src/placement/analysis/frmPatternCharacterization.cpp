@@ -3,6 +3,7 @@
 #include "core/asking/fileDialog.h"
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/arcs.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/analysis/analysisReports.h"
 #include "placement/box/patternToPlace.h"
 #include "ui/dialogLayout.h"
@@ -164,11 +165,11 @@ void frmPatternCharacterization::plotOverlay(Overlay chosen) {
     platform::Picture& picture = picPattern->picture();
     picture.cls();
     if (overlay == Overlay::transformBox) {
-        plotPoints(picture, characterization.transform(transformBox), MyColors::red(100), false, false);
+        plotPoints(picture, characterization.transform(transformBox), plotColours::red, false, false);
         plotPoints(picture, transformBox, MyColors::black(), true, false);
     } else if (overlay == Overlay::shell) {
-        plotPoints(picture, characterization.getConvexHullArray(), MyColors::magenta(), true, true);
+        plotPoints(picture, characterization.getConvexHullArray(), plotColours::guide, true, true);
     } else if (const auto& edges = characterization.edgePoints()) {
-        plotDots(picture, edges->edgePointList, MyColors::green(100));
+        plotDots(picture, edges->edgePointList, plotColours::green);
     }
 }

@@ -9,9 +9,9 @@
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/transform.h"
 #include "geometry/shapes/Polygon.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/box/patternToPlace.h"
 #include "ui/launchers.h"
-#include "ui/MyColors.h"
 
 #include <algorithm>
 
@@ -227,9 +227,9 @@ std::optional<ExtentsTracker::EndPoints> RatioHull::placeEnds(std::span<const My
 void RatioHull::plotHulls(platform::Picture& picture, std::span<const MyPoint> placed) const {
     PointListUtils::plotPointArray(
         picture, placeHull(placed),
-        {.colour = MyColors::magenta(), .drawWidth = 2, .close = true, .clear = true});
+        {.colour = plotColours::guide, .drawWidth = 2, .close = true, .clear = true});
     PointListUtils::plotPointArray(picture, shapePoints,
-                                   {.colour = MyColors::cyan(), .drawWidth = 2, .close = true});
+                                   {.colour = plotColours::trim, .drawWidth = 2, .close = true});
 }
 
 void RatioHull::showRadials() const {

@@ -125,6 +125,8 @@ void QuiltCanvas::replot() {
 void QuiltCanvas::redrawBlocks() {
     if (wantedArea() != shown) return replot();
     platform::Picture& picQuilt = picture();
+    // The rubber band reaches a little over the outline.
+    fill(picQuilt, shown.grown(gap * pixel), colourOf(palette().window().color()));
     for (const Cell cell : wholeQuilt().byColumns())
         if (Blocks(cell).Merged != Block::covered) drawBlock(cell);
     picQuilt.drawImage(picStage.image(), picQuilt.scale().left, picQuilt.scale().top,

@@ -182,6 +182,15 @@ TEST_F(PlacedBlock, staysCompensatedUntilItIsPlacedElsewhere) {
     EXPECT_EQ(box(), "3,2:12,8");
 }
 
+TEST_F(PlacedBlock, aPantographAtOnePointIsCompensatedInItsOwnBox) {
+    activeJob::state.activeJobType = activeJob::pantographPattern;
+    load("1,1:3,5:5,1");
+    choose("One Point", "Start Point");
+    updatePlacement();
+    compensate(2, {3, 6});
+    EXPECT_NEAR(lowest(), 5.9, 0.2);
+}
+
 TEST_F(PlacedBlock, staysClippedUntilThereIsAnotherPattern) {
     clipTo("2,2:2,4");
     updatePlacement();

@@ -1,9 +1,9 @@
 #include "core/asking/fileDialog.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/analysis/analysisReports.h"
 #include "placement/analysis/frmPatternCharacterization.h"
 #include "placement/box/placing.h"
 #include "support/ModalWindow.h"
-#include "ui/MyColors.h"
 
 #include <QPlainTextEdit>
 #include <QTest>
@@ -113,9 +113,9 @@ TEST_F(Analysis, ItsScreenShowsShellEdgePointsAndAMovedCopy) {
     fileDialog::windows.fileAccess = previous;
     EXPECT_THAT(form.findChild<QPlainTextEdit*>()->toPlainText().toStdString(), HasSubstr("CLOSED"));
     press(form, "Get Shell");
-    EXPECT_EQ(colourAt({0.5F, 0}), MyColors::magenta());
+    EXPECT_EQ(colourAt({0.5F, 0}), plotColours::guide);
     press(form, "Plot Edge Points");
-    EXPECT_EQ(colourAt({0.5F, 0}), MyColors::green(100));
+    EXPECT_EQ(colourAt({0.5F, 0}), plotColours::green);
 
     press(form, "Reset");
     const QImage atStart = picture->picture().image().copy();

@@ -89,6 +89,14 @@ TEST_F(Fabric, ThePatternFollowsTheBorderAndComesBackWithIt) {
     EXPECT_EQ(answers.questions.size(), 1U);
 }
 
+TEST_F(Fabric, WhatLiesOutsideTheBorderIsNotSquashedOntoIt) {
+    const std::vector<PlotLine> marking{{3.5F, -2, 14, 12}};
+    fabric.loadPatternSegments(marking);
+    fabric.setAnchorPoint(3.5F, 0.5F);
+    EXPECT_TRUE(liesAt(firstLine().start(), {3.5F, -1.5F}));
+    EXPECT_TRUE(liesAt(firstLine().end(), {14, 12}));
+}
+
 TEST_F(Fabric, ATieKeepsItsPointWhenTheBorderMoves) {
     const std::vector<MyPoint> corners{{1, 1}, {31, 1}, {31, 5}, {5, 5}, {5, 9}, {1, 9}};
     const std::vector<MyPoint> ghost{{-1, -1}, {43, -1}, {43, 13}, {-1, 13}, {1, 5}, {5, 1}};

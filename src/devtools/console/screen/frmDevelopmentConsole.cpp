@@ -191,6 +191,7 @@ void frmDevelopmentConsole::addWindows(Panel& panel) {
     buttons->add("SVG Export", "", openWindow<frmSVGexporter>);
     buttons->add("Exp MORV", "", openWindow<frmMRVEngineExport>);
     buttons->add("DecryptKPF", "", openWindow<frmDecryptKPF>);
+    buttons->add("Context Help Form", "", openWindow<frmContextHelp>);
     buttons->add("Web Links", "", openWindow<frmWebLinks>);
     buttons->add("Double Click Popups", "", [] { Utils::doubleClickPopup("SET"); });
     addProgressTest(panel);

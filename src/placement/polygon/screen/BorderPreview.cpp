@@ -2,6 +2,7 @@
 
 #include "geometry/lines/angles.h"
 #include "geometry/points/Box2D.h"
+#include "pattern/plot/plotDisplay.h"
 #include "placement/polygon/polygonDrawing.h"
 #include "placement/polygon/PolygonPlacement.h"
 #include "ui/MyColors.h"
@@ -64,7 +65,7 @@ void BorderPreview::drawBackground() {
     drawHandles();
     polygonPlacement::plotEncompassingCircle(picture(), placement.pattern(), drawScale(),
                                              MyColors::scaledGray(80));
-    polygonPlacement::PlotPattern(picture(), placement.pattern(), drawScale(), MyColors::blue(100));
+    polygonPlacement::PlotPattern(picture(), placement.pattern(), drawScale(), plotColours::blue);
     picture().keep();
 }
 
@@ -86,7 +87,7 @@ void BorderPreview::drawHandles() {
 void BorderPreview::redrawBorder(const BaseBorder::Fitting& fitting, LockEdge lockEdge) {
     picture().cls();
     placement.baseBorder().transformBorder(fitting, lockEdge);
-    polygonPlacement::plotNormalBorder(picture(), placement.baseBorder(), drawScale(), MyColors::magenta());
+    polygonPlacement::plotNormalBorder(picture(), placement.baseBorder(), drawScale(), plotColours::guide);
 }
 
 void BorderPreview::resetTransform() {

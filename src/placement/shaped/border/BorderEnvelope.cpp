@@ -298,6 +298,6 @@ void BorderEnvelope::plotEnv(platform::Picture& picture) const {
     picture.drawWidth = 1;
     for (const Corner& corner : layoutOf(kind).outline) {
         const Compass side = quiltEdge == BorderEdge::top ? corner.side : upsideDown(corner.side);
-        guides::printLetter(picture, corner.letter, envPoints[corner.index], side, 0.6);
+        guides::printLetter(picture, corner.letter, envPoints[corner.index], side, 0.35);
     }
 }

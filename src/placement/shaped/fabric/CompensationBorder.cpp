@@ -12,7 +12,6 @@
 #include "geometry/shapes/MyArc.h"
 #include "pattern/plot/plotDisplay.h"
 #include "placement/shaped/guides.h"
-#include "ui/MyColors.h"
 
 #include <algorithm>
 #include <cmath>
@@ -320,7 +319,7 @@ bool CompensationBorder::fabCompRestore() {
 // Drawing
 
 void CompensationBorder::drawBorderLines(Picture& picture) const {
-    guides::drawOutline(picture, idealBorder, MyColors::myRGB(200, 240, 200));
+    guides::drawOutline(picture, idealBorder, plotColours::grey);
 }
 
 void CompensationBorder::plotAll(Picture& picture, bool plotSelected) const {
@@ -334,17 +333,16 @@ void CompensationBorder::plotCompBorderPoints(Picture& picture) const {
 
 void CompensationBorder::plotSelectedBorder(Picture& picture) const {
     if (!isLoaded()) return;
-    constexpr int darkGreen = MyColors::myRGB(0, 128, 0);
     picture.drawWidth = 2;
     for (int i = selStart(); i < selEnd(); ++i)
-        picture.drawLine(pointAt(i).x, pointAt(i).y, pointAt(i + 1).x, pointAt(i + 1).y, darkGreen);
+        picture.drawLine(pointAt(i).x, pointAt(i).y, pointAt(i + 1).x, pointAt(i + 1).y, plotColours::green);
     picture.drawWidth = 1;
 
     picture.fillStyle = platform::FillStyle::solid;
-    picture.fillColour = MyColors::white();
+    picture.fillColour = plotColours::ground;
     const float radius = MyMath::toSingle(picture.scale().width / 400);
     for (const int index : fixedPoints())
-        picture.drawCircle(pointAt(index).x, pointAt(index).y, radius, darkGreen);
+        picture.drawCircle(pointAt(index).x, pointAt(index).y, radius, plotColours::green);
     picture.fillStyle = platform::FillStyle::transparent;
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
+#include "geometry/points/mathBasics.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/stitchCutting.h"
@@ -14,12 +15,18 @@ void FabricCompensation::loadPatternSegments(std::span<const PlotLine> stitches)
 
 void FabricCompensation::loadPattern(std::span<const MyPoint> path) {
     patternRatios.clear();
+    outliers.clear();
     compPattern.clear();
     if (!isLoaded()) return;
-    SideIndex idealSides(makeBorderSides());
+    const std::vector<pointSegment> sides = makeBorderSides();
+    SideIndex idealSides(sides);
     patternRatios.reserve(path.size());
-    for (const MyPoint point : path)
-        patternRatios.push_back(idealSides.ratiosOf(point));
+    for (const MyPoint point : path) {
+        const pointByRatio& ratios = patternRatios.emplace_back(idealSides.ratiosOf(point));
+        if (ratios.onSide)
+            outliers.push_back(
+                {patternRatios.size() - 1, MyMath::VSub(point, ratios.getCompensatedPoint(sides))});
+    }
 }
 
 void FabricCompensation::transformPattern() {
@@ -28,6 +35,8 @@ void FabricCompensation::transformPattern() {
     compPattern.reserve(patternRatios.size());
     for (const pointByRatio& ratios : patternRatios)
         compPattern.push_back(ratios.getCompensatedPoint(compSides));
+    for (const auto& [index, offset] : outliers)
+        if (isPlace(compPattern[index])) compPattern[index] = MyMath::addPoints(compPattern[index], offset);
 }
 
 std::vector<PlotLine> FabricCompensation::getCompensation() const {

@@ -23,5 +23,11 @@ class FabricCompensation : public CompensationBorder {
 
   private:
     std::vector<pointByRatio> patternRatios;
+    /// A point outside the border follows the nearest place on it, and stays that far from there.
+    struct Outlier {
+        std::size_t index;
+        MyPoint offset;
+    };
+    std::vector<Outlier> outliers;
     std::vector<MyPoint> compPattern;
 };
