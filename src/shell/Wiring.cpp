@@ -65,6 +65,11 @@ struct Wiring::Parts {
 
 namespace {
 
+void wireSettings() {
+    Utils::screens.settings = [] { frmSettings().showModal(); };
+    Utils::screens.preferences = [] { frmPreferences().showModal(); };
+}
+
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
     fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
@@ -117,7 +122,6 @@ void wireZones(SewnZones& zones) {
 }
 
 void wireEdgeToEdge() {
-    Utils::screens.settings = [] { frmSettings().showModal(); };
     sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
     sewingJob::tools.isTeaching = teachMode::isOn;
 }
@@ -133,11 +137,9 @@ void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
     sewingJob::tools.clippingRegions = startPatternNocten;
     sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
-    sewingJob::tools.options = [] { frmPreferences().showModal(); };
 }
 
 void wirePantographs() {
-    Utils::screens.preferences = [] { frmPreferences().showModal(); };
     Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
     plotObject::shared().blockScaling = &BlockPantoComp::shared();
 }
@@ -157,6 +159,7 @@ void wireEndPoints() {
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     TsUtilities::installMessageBox();
     wireHelp();
+    wireSettings();
     wireFiles(parts->patternFiles);
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;

@@ -124,7 +124,7 @@ void openPantograph(frmMaster&) {
 template <frmMorvane::Launch launch>
 void openQuiltLayout(frmMaster&) {
     if (launch == frmMorvane::Launch::design && !TsUtilities::ensureSafeArea()) return;
-    frmMorvane(launch, [] { frmPreferences().showModal(); }).showModal();
+    frmMorvane(launch).showModal();
 }
 
 void printPattern(frmMaster&) {

@@ -1,4 +1,5 @@
 #include "geometry/points/ExtentsTracker.h"
+#include "geometry/lines/angles.h"
 #include "help/tutorials/teachMode.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriagePlace.h"
@@ -205,6 +206,54 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     expectPage("home");
     touch("Home");
     expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
+    useRails();
+    openWizard();
+    takeSafeAreaAndDesign();
+    tap("Next");
+    tap("Next");
+    tap("Top of the Quilt");
+    expectPage("edgesset");
+    then([this] { controller.faults.isSilent = true; });
+    touchAt({2.4, 2.4});
+    expectText("does not tell where it is");
+    then([this] { controller.faults = {}; });
+    touch("OK");
+    setNode({2.4, 2.4}, {1, 6});
+    setNode({39.6, 2.4}, {11, 7});
+    setNode({39.6, 9.6}, {10.5, 11.5});
+    setNode({2.4, 9.6}, {0.5, 11});
+    tap("Next");
+    placeRow({1, 6}, {11, 7});
+    expectPage("bobbinstart");
+    touch("Toolbox");
+    touch("Release Machine");
+    touch("OK");
+    tap("Sew Row");
+    sewAsShown();
+    then([this] {
+        const MyPoint fabric[] = {{0.99F, 5.99F}, {11.01F, 6.99F}, {10.45F, 12}, {0.39F, 12}};
+        for (const MyPoint stitch : controller.sewnPath())
+            ASSERT_TRUE(MyMath::pointInPolygon(fabric, stitch)) << stitch.toString();
+    });
+    press("Continue");
+    expectPage("bobbinend");
+    tap("Next");
+
+    // "Cancel" leads to the marks again.
+    for (const char* answer : {"Cancel", "OK"}) {
+        markAt("markrightcorner", {10.7015F, 9.9851F});
+        markAt("markleftcorner", {0.7015F, 8.9851F});
+        expectText("It's time to move the fabric.");
+        then([this] { EXPECT_FALSE(controller.isEngaged()); });
+        touch(answer);
+    }
+    expectPage("zonesrails");
+    tap("Back");
+    expectPage("spacepanto");
     go();
 }
 

@@ -1,6 +1,7 @@
 #include "core/files/fileManager.h"
 #include "devtools/console/developerSettings.h"
 #include "journeys/Journey.h"
+#include "machine/models/SewParameters.h"
 #include "panto/designer/screen/frmBlockPantoComp.h"
 #include "panto/designer/screen/frmPelloran.h"
 #include "panto/designs.h"
@@ -246,5 +247,111 @@ TEST_F(PantographJourney, previewsAPatternInRows) {
     takePicture("frmPantoPreview-staggered");
     touch("OK");
     expectWindow("frmBlockPantoComp");
+    go();
+}
+
+TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
+    folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>HOOP</FRAMETYPE>");
+    folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>HOOP</SELECTED>");
+    folder.add(R"(Patterns\Pantos\Wave.kpf)", patternFile(wave));
+    plugIn();
+    begin("EZ", R"(Up\Pantos\Wave)");
+    setNumber("Total Width", "60");
+    setNumber("Total Height", "20");
+    setNumber("Pattern Height", "5");
+    takePicture("frmPelloran-hoop");
+    touch("Sew");
+    expectText("Save it now?");
+    touch("Yes");
+    saveAs("Surf");
+    expectText("Zone 1");
+    takePicture("frmRovanta-hoop");
+    touch("Back");
+    expectWindow("frmPelloran");
+    touch("As Pattern");
+    touch("No");
+    touch("OK");
+    expectWindow("frmPlacement");
+    touch("Back");
+    touch("Delete");
+
+    touch("More");
+    touch("Resume Session");
+    chooseFile("surf");
+    expectWindow("frmZoneManager");
+    touch("OK");
+    expectText("Zone 1");
+    takePicture("frmRovanta-resumed");
+    then([] { EXPECT_EQ(SewParameters::shared().placementMethod, "Zone"); });
+    touch("Back");
+    expectWindow("frmPelloran");
+    go();
+}
+
+TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
+    const auto drawing = [](std::string_view peak) {
+        const std::string line = "0\nLINE\n8\n0\n", middle(peak);
+        return "0\nSECTION\n2\nENTITIES\n" + line + "10\n0\n20\n0\n11\n" + middle + "\n21\n4\n" + line +
+               "10\n" + middle + "\n20\n4\n11\n8\n21\n0\n0\nENDSEC\n0\nEOF\n";
+    };
+    folder.add(R"(Patterns\Pantos\Early.dxf)", drawing("1"));
+    folder.add(R"(Patterns\Pantos\Late.dxf)", drawing("7"));
+    touch("Pantograph");
+    touch("Mode");
+    touch("Advanced");
+    setNumber("Rows", "3");
+    touch("Select Pattern");
+    chooseFile(R"(Up\Pantos\Early)");
+    touch("No");
+    touchAt({20, 2});
+    touchAt({20, 6});
+    touch("Select Pattern");
+    chooseFile("Late");
+    touch("No");
+    touchAt({20, 6});
+    touchAt({20, 10});
+    touch("More");
+    touch("Plug-ins");
+    touch("Fonts");
+    for (const char* key : {"l", "o", "v", "e"})
+        touch(key);
+    touch("Save");
+    saveAs("Love");
+    touch("OK");
+    expectWindow("frmPelloran");
+    touch("Undo");
+    touch("Redo");
+    takePicture("frmPelloran-imports");
+    then([] {
+        const PantoQuilt& stack = design().stack;
+        ASSERT_TRUE(stack.row(1).pattern && stack.row(2).pattern);
+        EXPECT_NE(stack.row(1).pattern->unitPoints, stack.row(2).pattern->unitPoints);
+        EXPECT_EQ(stack.row(3).patternfile, "Love.kpf");
+    });
+    touch("More");
+    touch("Plug-ins");
+    touch("Export");
+    saveAs("Rows");
+    then([this] { EXPECT_THAT(folder.read(R"(Patterns\Continous Line\Rows.dxf)"), HasSubstr("ENTITIES")); });
+    touch("Mode");
+    touch("Dusker");
+    touch("Select Pattern");
+    chooseFile("Early");
+    touch("Save");
+    saveAs("peaks");
+    touch("Delete");
+    then([this] { fileManager::deleteFile(folder.path(R"(Patterns\Pantos\Early.dxf)")); });
+    touch("Open");
+    chooseFile("peaks");
+    expectText("Continuous");
+    takePicture("frmPelloran-importedMatrix");
+    touch("Mode");
+    touch("EZ");
+    touch("Select Pattern");
+    chooseFile(R"(Continuous Line\Rows)");
+    touch("No");
+    takePicture("frmPelloran-exported");
+    touch("Help");
+    takePicture("frmPelloran-help");
     go();
 }

@@ -48,7 +48,6 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
         SLOT_IS_FILLED(sewingJob::tools.isTeaching),
         SLOT_IS_FILLED(sewingJob::tools.loadPlacedBorders),
-        SLOT_IS_FILLED(sewingJob::tools.options),
         SLOT_IS_FILLED(sewingJob::tools.scriptRunner),
         SLOT_IS_FILLED(sewingJob::tools.stitchSettings),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),

@@ -32,7 +32,6 @@ inline std::string pointsInPlace;
 
 /// What other parts of the program add to a job; filled at start-up. What is not there is not offered.
 struct Tools {
-    std::function<void()> options;
     /// The lines in the sewing order that the quilter has chosen; nothing when he gave up.
     std::function<std::optional<std::vector<PlotLine>>(std::span<const PlotLine>)> editSewingOrder;
     std::function<void()> clippingRegions;

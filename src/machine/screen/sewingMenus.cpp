@@ -149,7 +149,7 @@ void showDebugMenu() {
 
 void openOptions() {
     Analytics::add("QI:Options");
-    sewingJob::tools.options();
+    Utils::screens.preferences();
     sewingJob::reloadAfterOptions();
 }
 
@@ -210,7 +210,7 @@ void showMore() {
     const auto words = panelRules::toolbarWords(panelRules::toolbarMode(fpManager::state.lastLoadedScreen));
     const auto has = [&words](std::string_view word) { return std::ranges::count(words, word) > 0; };
     const auto onlyIf = [](bool isOffered, Run run) { return isOffered ? run : Run(); };
-    offer({{"Options", onlyIf(has("options") && sewingJob::tools.options, openOptions)},
+    offer({{"Options", onlyIf(has("options") && Utils::screens.preferences, openOptions)},
            {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
            {"Speed Profiles",
             onlyIf(EnableHandler::getTrap("RUNASBETA"), [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},

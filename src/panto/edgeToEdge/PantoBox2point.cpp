@@ -14,6 +14,7 @@
 #include <algorithm>
 
 using MyMath::getNewSegmentByLength;
+using rvControlPanelProcs::locateNeedle;
 using TsUtilities::tsMessageBox;
 using Quad = PantoBox2point::Quad;
 
@@ -34,10 +35,6 @@ Quad levelBox(float left, float top, float right, float bottom) {
 
 float distance(MyPoint a, MyPoint b) {
     return MyMath::toSingle(MyMath::distancePoints(a, b));
-}
-
-MyPoint needle() {
-    return rvControlPanelProcs::getEncoderPositionInInches();
 }
 
 MyPoint heldInSafeArea(MyPoint place) {
@@ -126,7 +123,9 @@ bool PantoBox2point::placePantoPoint(MyPoint touch, float radius, float height) 
         touchPoints, [&](const TouchPoint& point) { return distance(point.place, touch) <= radius; });
     if (touched == touchPoints.end()) return false;
     const int index = static_cast<int>(touched - touchPoints.begin());
-    const MyPoint place = needle();
+    const auto needle = locateNeedle();
+    if (!needle) return false;
+    const MyPoint place = *needle;
     if (distance(place, boxCorners[1 - index]) < 2 * radius) {
         tsMessageBox("",
                      "This is an invalid placement.\r\n\r\nYou must provide ample spacing\r\n"
@@ -161,7 +160,9 @@ void PantoBox2point::tiltBox(MyPoint place, int index) {
 // The edges of the fabric
 
 void PantoBox2point::setClipLine(std::string_view command, int index, std::string_view edgeCode) {
-    if (command == "SET" && index >= 0 && index < 4) clipPoints[index] = {needle(), ClipState::marked};
+    if (command == "SET" && index >= 0 && index < 4) {
+        if (const auto needle = locateNeedle()) clipPoints[index] = {*needle, ClipState::marked};
+    }
     if (command == "CLEAR" || command == "ALL" || command == "INIT") clipPoints = {};
     if (command != "INIT") return;
     const float inset = 0.2F * std::min(areaWidth(), areaHeight());
@@ -178,9 +179,9 @@ bool PantoBox2point::moveEdgePoint(MyPoint touch, float radius) {
         return point.state != ClipState::off && distance(point.place, touch) <= radius;
     });
     if (touched == clipPoints.end()) return false;
-    const MyPoint place = needle();
-    if (clipPointTooClose(static_cast<int>(touched - clipPoints.begin()), place)) return false;
-    *touched = {place, ClipState::marked};
+    const auto needle = locateNeedle();
+    if (!needle || clipPointTooClose(static_cast<int>(touched - clipPoints.begin()), *needle)) return false;
+    *touched = {*needle, ClipState::marked};
     for (ClipPoint& point : clipPoints)
         if (point.state != ClipState::off) point.place = heldInSafeArea(point.place);
     return true;

@@ -266,7 +266,7 @@ std::optional<Quennet::Saved> Quennet::read(std::string_view text) {
                         saved.patternSizeInit.x,  saved.patternSizeInit.y, saved.patternPlacedSize.x,
                         saved.patternPlacedSize.y};
     const bool isSound =
-        std::ranges::all_of(sizes, isSize) &&
+        std::ranges::all_of(sizes, isSize) && chosen.patternHeight >= leastPatternHeight / 2 &&
         std::max({chosen.quiltWidth, chosen.quiltHeight, chosen.vMargin, chosen.hMargin}) <=
             designFit::largestQuilt &&
         countSuits(number(13), number(16) + chosen.vMargin, chosen.quiltHeight, saved.patternPlacedSize.y) &&

@@ -56,10 +56,9 @@ void showMenu(std::string_view title, const std::vector<MenuEntry>& entries) {
 
 }  // namespace
 
-frmMorvane::frmMorvane(Launch itsLaunch, std::function<void()> itsPreferences)
+frmMorvane::frmMorvane(Launch itsLaunch)
     : Form("frmMorvane", "Morvane TM - "),
       launch(itsLaunch),
-      showPreferences(std::move(itsPreferences)),
       frame(new DesignFrame(*this, "Quilt Layout")),
       picQuilt(new QuiltCanvas),
       lblMorvDims(new FittedLabel("hint")) {
@@ -255,13 +254,13 @@ void frmMorvane::showMoreMenu() {
         copyrighthandler::showQuiltCopyrights(copyrighthandler::quiltPatternFiles());
     };
     const auto setPreferences = [this] {
-        showPreferences();
+        Utils::screens.preferences();
         replotQuilt();
     };
     showMenu("More", {{"New", [this] { newQuilt(); }},
                       {"Plug-ins", morvSubs::runPlugin},
                       {"Copyright Information", showCopyrights},
-                      {"Preferences", setPreferences, showPreferences != nullptr},
+                      {"Preferences", setPreferences, Utils::screens.preferences != nullptr},
                       {"Debug", Debug::showDebugWindow, runMode::chosen() == runMode::debug}});
 }
 

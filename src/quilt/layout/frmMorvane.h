@@ -5,7 +5,6 @@
 #include "quilt/blocks/Quilt.h"
 #include "ui/Form.h"
 
-#include <functional>
 #include <string>
 
 class AdjustBlocksPanel;
@@ -23,8 +22,7 @@ class frmMorvane : public Form, private QuiltCtl::View {
     /// For sewing and printing the screen begins by asking for a saved quilt.
     enum class Launch { design, sew, print };
 
-    /// `showPreferences` opens the program's options, which stand above this room.
-    explicit frmMorvane(Launch launch, std::function<void()> showPreferences = {});
+    explicit frmMorvane(Launch launch);
     ~frmMorvane() override;
 
   private:
@@ -59,7 +57,6 @@ class frmMorvane : public Form, private QuiltCtl::View {
     void followSettings();
 
     Launch launch;
-    std::function<void()> showPreferences;
     std::string measurementText;
 
     DesignFrame* frame;

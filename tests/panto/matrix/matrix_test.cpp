@@ -137,6 +137,7 @@ TEST_F(Matrix, staysAsItIsWhenAFileIsDamagedOrDoesNotFit) {
                                    before.substr(0, before.size() - 30),
                                    head + "##<PATFILE>rubbish</PATFILE>",
                                    text::replaceAll(before, "##22##", "##0##"),
+                                   text::replaceAll(before, "a.kpf##4.4##", "a.kpf##0.002##"),
                                    text::replaceAll(head, design.patFileName(), outside),
                                    text::replaceAll(before, "HEADER##40", "HEADER##48")};
     for (const std::string& text : refused) {

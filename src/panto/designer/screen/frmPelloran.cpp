@@ -46,12 +46,12 @@ using TsUtilities::tsMessageBox;
 namespace {
 
 struct ModeLook {
-    std::string_view name, picture;
+    std::string_view name, title, picture;
 };
-constexpr ModeLook modeLooks[] = {{"EZ", "Quennet\\pmEZ"},
-                                  {"Basic", "Quennet\\pmBasic"},
-                                  {"Advanced", "Quennet\\pmAdvanced"},
-                                  {"Dusker", "Quennet\\pmPower"}};
+constexpr ModeLook modeLooks[] = {{"EZ", "EZ", "Quennet\\pmEZ"},
+                                  {"Basic", "Basic", "Quennet\\pmBasic"},
+                                  {"Advanced", "Advanced", "Quennet\\pmAdvanced"},
+                                  {"Dusker", "All-Over", "Quennet\\pmPower"}};
 
 /// From the whole quilt to 4.2 times that, and then the real size.
 std::string zoomFactors() {
@@ -214,7 +214,7 @@ void frmPelloran::run(const std::function<void()>& command) {
 void frmPelloran::showState() {
     const ModeLook& look = modeLooks[design.mode()];
     if (std::exchange(btnAdvanced->tag, look.name) != look.name) {
-        frame->setTitle("Pantograph: " + std::string(look.name));
+        frame->setTitle("Pantograph: " + std::string(look.title));
         ImageLoader::loadPic(*btnAdvanced, look.picture);
         for (const Page& page : pages)
             frame->pages().setOffered(page.page, std::ranges::count(page.modes, design.mode()) > 0);
