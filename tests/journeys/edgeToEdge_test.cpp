@@ -1,5 +1,5 @@
-#include "geometry/points/ExtentsTracker.h"
 #include "geometry/lines/angles.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "help/tutorials/teachMode.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriagePlace.h"

@@ -103,7 +103,7 @@ TEST_F(Journey, findsHelpOnEveryDesignScreen) {
     touch("Back");
     touch("Point to Point");
     read("Point to Point", "like a garland");
-    touch("Back");
+    touch("Cancel");
     touch("Advanced");
     touch("Fonts");
     read("Fonts", "a name or a date");
