@@ -18,7 +18,6 @@
 #include "zones/sewing/zoneDialogs.h"
 
 #include <map>
-#include <set>
 
 namespace {
 
@@ -74,16 +73,13 @@ std::map<std::string, bool> allSlots() {
     };
 }
 
-/// What belongs into these does not exist yet. Whoever fills one takes it off this list.
-const std::set<std::string> stillToCome = {};
-
 }  // namespace
 
 TEST_F(Journey, findsNoSlotEmpty) {
     expectWindow("frmMaster");
     then([] {
         for (const auto& [name, isFilled] : allSlots())
-            EXPECT_TRUE(isFilled || stillToCome.contains(name)) << name << " is empty: see shell/Wiring.cpp";
+            EXPECT_TRUE(isFilled) << name << " is empty: see shell/Wiring.cpp";
     });
     go();
 }

@@ -216,7 +216,6 @@ void frmDevelopmentConsole::addTasks(Panel& panel) {
         {"Show FW Reset Form", showFirmwareReset},
         {"Set Development Mode", setDevelopmentMode},
         {"Picture Cropper", Utils::screens.pictureCropper},
-        {"Context Help Form", openWindow<frmContextHelp>},
         {"Show Opened Forms (no Tips)", Utils::showClearedForms}};
     auto* lstTasks = panel.add(new QListWidget);
     for (const auto& task : tasks)
