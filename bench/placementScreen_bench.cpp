@@ -1,6 +1,8 @@
 // The placement screen with the largest design: from a touch to the finished picture.
+#include "core/program/runMode.h"
 #include "DesignFile.h"
 #include "machine/carriage/carriagePlace.h"
+#include "pattern/files/Encryption.h"
 #include "placement/screen/frmPlacement.h"
 #include "placement/screen/PlacementView.h"
 
@@ -10,6 +12,7 @@ namespace {
 
 struct OpenScreen {
     OpenScreen() {
+        Encryption::state.operatingMode = runMode::simulation;
         // Over the whole safe area, so that its stitches are as long as they were made.
         patternToPlace::state.handOverPlacement = ExtentsTracker::of({{1, 1}, {41, 11}});
         screen.emplace().show();

@@ -1,5 +1,6 @@
 #include "machine/link/systemSerialPorts.h"
 
+#include <QDir>
 #include <QFileInfo>
 #include <QSerialPort>
 #include <QSerialPortInfo>
@@ -71,6 +72,13 @@ bool isForbidden(const QString& name) {
 
 std::vector<SerialPorts::Listed> SystemSerialPorts::list() {
     std::vector<Listed> listed;
+#ifdef Q_OS_LINUX
+    // Asking after every console of the system takes a good part of the start.
+    const QDir terminals(QStringLiteral("/sys/class/tty"));
+    if (terminals.exists() &&
+        terminals.entryList({QStringLiteral("*USB*"), QStringLiteral("*ACM*")}).isEmpty())
+        return listed;
+#endif
     for (const QSerialPortInfo& port : QSerialPortInfo::availablePorts())
         if (port.hasVendorIdentifier() && port.vendorIdentifier() == bridgeVendor)
             listed.push_back({port.serialNumber().toStdString(), port.portName().toStdString()});
