@@ -1,16 +1,10 @@
 #include "shell/Wiring.h"
 
-#include "borders/cornerMaker/frmCornerMaker.h"
-#include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/sewingOrder/screen/optimize.h"
-#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
-#include "files/dialog/frmFileCopy.h"
-#include "help/tutorials/teachMode.h"
-#include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
 #include "io/imports/ImpExp.h"
@@ -20,9 +14,7 @@
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/frmConnecting.h"
-#include "machine/frontPanel/frmQuiltSettings.h"
 #include "machine/frontPanel/recording.h"
-#include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/systemSerialPorts.h"
@@ -34,8 +26,6 @@
 #include "machine/service/frmBasteBox.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "panto/designer/BlockPantoComp.h"
-#include "panto/designer/screen/frmPantoPreview.h"
-#include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/screen/openPattern.h"
@@ -46,7 +36,6 @@
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
 #include "ui/messages/messageBox.h"
-#include "zones/clipping/screen/frmPatternNocten.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/screen/frmMarkZoneOptions.h"
 #include "zones/sewing/screen/frmZoneManager.h"
@@ -72,20 +61,14 @@ void wireSettings() {
 
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
-    fileDialog::windows.fileCopy = [] { frmFileCopy().showModal(); };
-    fileDialog::windows.batchFilters = [] { frmBatchFilters().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
-    Utils::screens.batchFiles = [] {
-        Defines::setFileDialogMode(fileDialog::batchImport);
-        fileDialog::show();
-    };
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
 }
 
-void wireSewingOrder() {
+void wireDesigners() {
+    moduleinterfaces::state.showDesigner = frmCorvanel::open;
     ImpExp::state.optimize = sewingOrder::optimizeImport;
-    sewingJob::tools.editSewingOrder = sewingOrder::optimizeLines;
 }
 
 void wirePlugins() {
@@ -95,10 +78,6 @@ void wirePlugins() {
         menu.showModal();
         return menu.pluginChoice;
     };
-}
-
-void wireDesigner() {
-    moduleinterfaces::state.showDesigner = frmCorvanel::open;
 }
 
 void wireCarriage(SerialPorts& ports, ControllerLink& link) {
@@ -121,32 +100,11 @@ void wireZones(SewnZones& zones) {
     };
 }
 
-void wireEdgeToEdge() {
-    sewingJob::tools.stitchSettings = [] { frmStitchSettings().showModal(); };
-    sewingJob::tools.isTeaching = teachMode::isOn;
-}
-
-void wireFrontPanel() {
-    Utils::screens.connecting = frmConnecting::getReady;
-    Utils::screens.placementSettings = [] { frmQuiltSettings("PLACEMENTONLY").showModal(); };
-    ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
-    frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
-}
-
 void wireSewingScreen() {
     Utils::screens.sewing = frmRovanta::open;
-    sewingJob::tools.clippingRegions = startPatternNocten;
-    sewingJob::tools.scriptRunner = [] { frmScriptRunner().showModal(); };
-}
-
-void wirePantographs() {
-    Utils::screens.pantoPreview = [] { frmPantoPreview().showModal(); };
-    plotObject::shared().blockScaling = &BlockPantoComp::shared();
-}
-
-void wireBorders() {
-    sewingJob::tools.loadPlacedBorders = borderSewing::loadPointArray;
-    Utils::screens.cornerMaker = [] { frmCornerMaker().showModal(); };
+    Utils::screens.connecting = frmConnecting::getReady;
+    ControllerReply::hooks.recordDraw = rvControlPanelProcs::recordDraw;
+    frontPanel::screens = {frmBasteBox::isOffered, [] { frmBasteBox().showModal(); }};
 }
 
 void wireEndPoints() {
@@ -163,16 +121,12 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireFiles(parts->patternFiles);
     wireCarriage(parts->serialPorts, parts->link);
     plotObject::shared().speedProfilesScreen = &parts->speedProfiles;
+    plotObject::shared().blockScaling = &BlockPantoComp::shared();
     parts->placement.connect();
-    wireSewingScreen();
     wireZones(parts->zones);
-    wirePantographs();
-    wireBorders();
-    wireDesigner();
     wireEndPoints();
-    wireSewingOrder();
-    wireFrontPanel();
-    wireEdgeToEdge();
+    wireSewingScreen();
+    wireDesigners();
     wirePlugins();
 }
 

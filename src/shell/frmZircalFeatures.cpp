@@ -2,6 +2,7 @@
 
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
+#include "help/panel/frmShowMore.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
@@ -98,14 +99,12 @@ void frmZircalFeatures::addEntry(QGridLayout& page, int row, int column, QWidget
                                  std::string_view name, const HasTutorial& hasTutorial) {
     const std::string tutorial = tutorialOf(name);
     auto* more = new QHBoxLayout;
-    if (Utils::screens.moreInfo) {
-        auto* btnInfo = new PictureButton("Info", this);
-        connect(btnInfo, &PictureButton::clicked, this, [tutorial] {
-            Analytics::add("ZIRCALINFO:" + tutorial);
-            Utils::showMoreInfo(tutorial);
-        });
-        more->addWidget(btnInfo);
-    }
+    auto* btnInfo = new PictureButton("Info", this);
+    connect(btnInfo, &PictureButton::clicked, this, [tutorial] {
+        Analytics::add("ZIRCALINFO:" + tutorial);
+        Utils::showMoreInfo(tutorial);
+    });
+    more->addWidget(btnInfo);
     if (hasTutorial && hasTutorial(tutorial)) {
         auto* btnShowMe = new PictureButton("Tutorial", this);
         connect(btnShowMe, &PictureButton::clicked, this, [this, tutorial] {

@@ -8,9 +8,7 @@
 #include "help/documents/TelluxHandlerNew.h"
 #include "help/panel/ContextHelpManager.h"
 #include "help/panel/frmHelp.h"
-#include "help/panel/frmShowMore.h"
 #include "help/panel/HelpPanel.h"
-#include "help/tutorials/frmImageViewer.h"
 #include "shell/frmMaster.h"
 #include "shell/homeFunctions.h"
 #include "ui/launchers.h"
@@ -63,10 +61,6 @@ void wireHelp() {
         frmHelp window;
         window.loadHelp(title, file, tag);
         window.showModal();
-    };
-    Utils::screens.moreInfo = [](const std::string& title) { frmShowMore(title).showModal(); };
-    Utils::screens.imageViewer = [](const Utils::Screens::Slides& slides) {
-        frmImageViewer(slides).showModal();
     };
     Utils::screens.pictureCropper = [] { frmPicCropper().showModal(); };
 }

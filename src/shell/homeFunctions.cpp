@@ -96,7 +96,6 @@ const HomeFunction advancedFeatures[] = {
 };
 
 const HomeFunction* findFeature(std::string_view key) {
-    if (key == "CornerMaker" && !Utils::screens.cornerMaker) return nullptr;
     const auto found = std::ranges::find(advancedFeatures, key, &HomeFunction::word);
     return found == std::end(advancedFeatures) ? nullptr : found;
 }

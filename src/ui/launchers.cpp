@@ -1,5 +1,6 @@
 #include "ui/launchers.h"
 
+#include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/program/KeyUtils.h"
@@ -111,22 +112,10 @@ void showHelp(std::string_view title, std::string_view contentFile, std::string_
     if (screens.help) screens.help(std::string(title), std::string(contentFile), std::string(tag));
 }
 
-void showMoreInfo(std::string_view title) {
-    if (screens.moreInfo && !title.empty()) screens.moreInfo(std::string(title));
-}
-
-void showImageViewer(std::string_view folder, std::string_view fileFolder, std::string_view fileName,
-                     std::string_view parentRect, std::string_view filter) {
-    static std::string lastFilter;
-    if (!filter.empty()) lastFilter = filter;
-    if (!screens.imageViewer) return;
-    screens.imageViewer({std::string(folder), std::string(fileFolder), std::string(fileName),
-                         std::string(parentRect), lastFilter});
-}
-
 void openBatchFolder() {
     fileManager::createFolder(platform::installFolder() + R"(supt\patterns\batch)");
-    if (screens.batchFiles) screens.batchFiles();
+    Defines::setFileDialogMode(fileDialog::batchImport);
+    fileDialog::show();
 }
 
 void openSewingScreen(bool prepare) {

@@ -56,41 +56,23 @@ void shellOpen(std::string_view path);
 
 // Screens of other parts of the program
 
-/// Where a screen can be opened from below its own floor. The part it belongs to fills its place at start-up;
-/// until then the call does nothing.
+/// The screens that an engine or a lower floor opens; shell/Wiring.cpp fills them in. One screen opens
+/// another directly.
 struct Screens {
     std::function<void(const std::string& title, const std::string& contentFile, const std::string& tag)>
         help;
-    std::function<void(const std::string& title)> moreInfo;
-    struct Slides {
-        std::string folder, fileFolder, fileName;
-        std::string parentRect;  // from getFormRect()
-        std::string filter;
-    };
-    std::function<void(const Slides& slides)> imageViewer;
-    std::function<void()> batchFiles;
     /// Gets the machine ready if asked to. False when it says that it is not connected.
     std::function<bool(bool prepare)> connecting;
     std::function<void()> sewing;
     std::function<void()> pictureCropper;
     std::function<void()> settings, preferences;
-    /// The quilting settings, with the placement and the fill method only.
-    std::function<void()> placementSettings;
     // The plug-ins: see ui/plugins.h.
     std::function<std::string()> afterPlacementTools;  // answers the word of the tool chosen
     std::function<std::string()> lettering;            // answers the pattern file that was made, if any
-    std::function<void()> cornerMaker, pantoPreview;
 };
 inline Screens screens;
 
 void showHelp(std::string_view title, std::string_view contentFile, std::string_view tag);
-
-/// A page about one of the program's advanced features.
-void showMoreInfo(std::string_view title);
-
-/// Pictures and slides. An empty filter stands for the one used last.
-void showImageViewer(std::string_view folder, std::string_view fileFolder, std::string_view fileName,
-                     std::string_view parentRect, std::string_view filter);
 
 /// The file dialog on the folder of patterns that are converted together.
 void openBatchFolder();

@@ -23,20 +23,10 @@ std::vector<std::string_view> toolsOf(std::string_view screen) {
     return {};
 }
 
-bool lacksItsScreen(std::string_view tool) {
-    const auto& screens = Utils::screens;
-    if (tool == "import") return !screens.batchFiles;
-    if (tool == "fonts") return !screens.lettering;
-    if (tool == "cornermaker") return !screens.cornerMaker;
-    if (tool == "pantopreview") return !screens.pantoPreview;
-    return tool == afterPlacementTools && !screens.afterPlacementTools;
-}
-
 }  // namespace
 
 std::string Defines::getPluginList(std::string_view screen) {
-    auto tools = toolsOf(screen);
-    std::erase_if(tools, lacksItsScreen);
+    const auto tools = toolsOf(screen);
     if (!tools.empty()) return text::join(tools, ",");
     const std::string notice = fileManager::readTextFile(installed(R"(supt\auxfiles\noPlugins.txt)"));
     TsUtilities::tsMessageBox("", xmiUtils::getTag(notice, "MESSAGE"), "OK", {}, {},
@@ -46,7 +36,7 @@ std::string Defines::getPluginList(std::string_view screen) {
 
 std::string Utils::choosePlugin(std::string_view list, std::string_view screen) {
     if (screen == "rovanta" && (list == afterPlacementTools || KeyUtils::getBrandName() == "BTRX"))
-        return screens.afterPlacementTools ? screens.afterPlacementTools() : "exit";
+        return screens.afterPlacementTools();
     frmPluginsCombo menu;
     menu.setNames(list);
     menu.showModal();

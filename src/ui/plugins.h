@@ -9,8 +9,8 @@
 
 namespace Defines {
 
-/// Of "morvane", "rindle", "brevant", "corvanel" or "rovanta", joined by ",". A tool is listed only while its
-/// screen has its place in Utils::screens. When there is none the user is told.
+/// Of "morvane", "rindle", "brevant", "corvanel" or "rovanta", joined by ",". Where a screen has
+/// none the user is told.
 std::string getPluginList(std::string_view screen);
 
 }  // namespace Defines

@@ -3,6 +3,7 @@
 #include "journeys/Journey.h"
 #include "machine/models/SewParameters.h"
 #include "panto/designer/screen/frmBlockPantoComp.h"
+#include "panto/designer/screen/frmPantoPreview.h"
 #include "panto/designer/screen/frmPelloran.h"
 #include "panto/designs.h"
 #include "panto/stack/stackStitches.h"
@@ -236,7 +237,7 @@ TEST_F(PantographJourney, previewsAPatternInRows) {
         platform::writeFile(PatternFiler::previewPatternFile(),
                             folder.read(R"(Patterns\Pantos\Rolling Surf.kpf)"));
         QTimer::singleShot(0, [] {
-            Utils::screens.pantoPreview();
+            frmPantoPreview().showModal();
             frmBlockPantoComp().showModal();
         });
     });

@@ -5,7 +5,6 @@
 #include "journeys/Journey.h"
 #include "machine/carriage/CarriageLink.h"
 #include "machine/frontPanel/commands.h"
-#include "machine/job/sewingJob.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/placing/endPointFlow.h"
@@ -33,37 +32,23 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(endPointFlow::dialogs.adjustPoints),
         SLOT_IS_FILLED(endPointFlow::dialogs.nudgePanel),
         SLOT_IS_FILLED(endPointFlow::dialogs.pickPoint),
-        SLOT_IS_FILLED(fileDialog::windows.batchFilters),
         SLOT_IS_FILLED(fileDialog::windows.batchImport),
         SLOT_IS_FILLED(fileDialog::windows.fileAccess),
-        SLOT_IS_FILLED(fileDialog::windows.fileCopy),
         SLOT_IS_FILLED(frontPanel::screens.basteBox),
         SLOT_IS_FILLED(HelpPanel::manager),
         SLOT_IS_FILLED(ImpExp::state.optimize),
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
-        SLOT_IS_FILLED(sewingJob::tools.clippingRegions),
-        SLOT_IS_FILLED(sewingJob::tools.editSewingOrder),
-        SLOT_IS_FILLED(sewingJob::tools.isTeaching),
-        SLOT_IS_FILLED(sewingJob::tools.loadPlacedBorders),
-        SLOT_IS_FILLED(sewingJob::tools.scriptRunner),
-        SLOT_IS_FILLED(sewingJob::tools.stitchSettings),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
-        SLOT_IS_FILLED(Utils::screens.batchFiles),
         SLOT_IS_FILLED(Utils::screens.connecting),
         SLOT_IS_FILLED(Utils::screens.help),
-        SLOT_IS_FILLED(Utils::screens.imageViewer),
         SLOT_IS_FILLED(Utils::screens.lettering),
-        SLOT_IS_FILLED(Utils::screens.cornerMaker),
-        SLOT_IS_FILLED(Utils::screens.pantoPreview),
         SLOT_IS_FILLED(Utils::screens.preferences),
         SLOT_IS_FILLED(Utils::screens.settings),
         SLOT_IS_FILLED(plotObject::shared().blockScaling),
-        SLOT_IS_FILLED(Utils::screens.moreInfo),
         SLOT_IS_FILLED(Utils::screens.pictureCropper),
-        SLOT_IS_FILLED(Utils::screens.placementSettings),
         SLOT_IS_FILLED(Utils::screens.sewing),
         SLOT_IS_FILLED(designTransfer::state.window),
         SLOT_IS_FILLED(plotObject::shared().designZones),

@@ -42,7 +42,7 @@ frmFullBorder::frmFullBorder()
                         R"(borders\readtopborder)", [this] { chooseTopBorder(); });
     frame->on(DesignFrame::open, [this] { openFullBorder(); });
     frame->on(DesignFrame::save, [this] { saveFullBorder(); });
-    if (Utils::screens.help) frame->on(DesignFrame::help, [] { Utils::showHelp("Full Border", {}, {}); });
+    frame->on(DesignFrame::help, [] { Utils::showHelp("Full Border", {}, {}); });
     if (HelpPanel::manager) (new HelpPanel(this, "FULLBORDER"))->init();
     connect(picZoom, &ZoomView::viewChanged, this, &frmFullBorder::drawFullBorder);
 

@@ -1,12 +1,13 @@
 // The few choices that all rooms of the borders speak of, and their words in files.
 #pragma once
 
+#include "placement/shaped/border/BorderEdge.h"
+
 #include <array>
 #include <optional>
 #include <string_view>
 
 /// The edge of the quilt along which a border lies.
-enum class BorderEdge { top, bottom };
 
 /// What stands at the ends of a border: an L-shaped corner, a mitre, a square block, or nothing.
 enum class BorderType { corner, miter, block, noCorners };

@@ -62,12 +62,10 @@ struct State {
 };
 inline State state;
 
-/// Windows of other topics that the dialog opens. The buttons for those that are not there are hidden.
+/// Filled at start-up.
 struct Windows {
-    std::function<void()> fileAccess;    // the dialog itself
-    std::function<void()> batchFilters;  // lets the user choose the types in fileTypeFilter
-    std::function<void()> batchImport;   // imports the files of multiFileSelection and reports on each
-    std::function<void()> fileCopy;      // copies between folders and drives
+    std::function<void()> fileAccess;   // the dialog itself
+    std::function<void()> batchImport;  // imports the files of multiFileSelection and reports on each
 };
 inline Windows windows;
 

@@ -63,40 +63,4 @@ inline std::string getQuiltSizesFile() {
 /// Made when it is missing.
 std::string getBrevantFolder();
 
-// The font processor and the files by which it is driven
-
-inline std::string getFontFolder() {
-    return installed(R"(Plugins\FontMaker\)");
-}
-inline std::string getFontProcessorExe() {
-    return getFontFolder() + "Font Processor.exe";
-}
-inline std::string getFontCommandFile() {
-    return getFontFolder() + "commandFile.txt";
-}
-inline std::string getFontReplyFile() {
-    return getFontFolder() + "replyFile.txt";
-}
-inline std::string getFontListFile() {
-    return getFontFolder() + "fontList.txt";
-}
-inline std::string getFontDataFile() {
-    return getFontFolder() + "fontData.txt";
-}
-inline std::string getSelectedFontPicture() {
-    return getFontFolder() + "selectedFont.bmp";
-}
-inline std::string getDisplayedFontPicture() {
-    return getFontFolder() + "displayedFont.bmp";
-}
-inline std::string getErasedFontPicture() {
-    return getFontFolder() + "displayedFontERASED.bmp";
-}
-inline std::string getFontListingPicture() {
-    return getFontFolder() + "fontListing.bmp";
-}
-inline std::string getErasedFontListingPicture() {
-    return getFontFolder() + "fontListingErased.bmp";
-}
-
 }  // namespace Defines

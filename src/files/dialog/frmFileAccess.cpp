@@ -10,9 +10,11 @@
 #include "core/text/text.h"
 #include "files/dialog/copyBuffer.h"
 #include "files/dialog/FileGrid.h"
+#include "files/dialog/frmFileCopy.h"
 #include "files/dialog/newFolder.h"
 #include "files/dialog/PathBar.h"
 #include "help/panel/HelpPanel.h"
+#include "io/imports/frmBatchFilters.h"
 #include "platform/files.h"
 #include "platform/placeNames.h"
 #include "ui/dialogLayout.h"
@@ -223,8 +225,8 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     add(btnCopy[1], "cut-file", hasTools);
     add(btnCopy[2], "paste-file", hasTools);
     add(btnDelete, "delete-file", hasTools || rules.isLocked());
-    add(btnFileCopyTool, "CopyTool", hasTools && fileDialog::windows.fileCopy);
-    add(btnFileTypes, R"(ieExtensions\fileTypes)", rules.choosesTypes() && fileDialog::windows.batchFilters);
+    add(btnFileCopyTool, "CopyTool", hasTools);
+    add(btnFileTypes, R"(ieExtensions\fileTypes)", rules.choosesTypes());
     row->addWidget(lblFileTypes, 1);
     row->addStretch();
     row->addWidget(btnShowAll);
@@ -247,7 +249,7 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     });
     connect(btnDelete, &PictureButton::clicked, this,
             rules.isLocked() ? &frmFileAccess::deleteDusker : &frmFileAccess::deleteSelection);
-    connect(btnFileCopyTool, &PictureButton::clicked, this, [] { fileDialog::windows.fileCopy(); });
+    connect(btnFileCopyTool, &PictureButton::clicked, this, [] { frmFileCopy().showModal(); });
     connect(btnFileTypes, &PictureButton::clicked, this, &frmFileAccess::chooseFileTypes);
     connect(btnShowAll, &PictureButton::clicked, this, [this] { updateDisp(""); });
     const bool selectsSeveral = rules.job == Job::importFiles;
@@ -267,7 +269,6 @@ QBoxLayout* frmFileAccess::makeNameRow() {
     btnCancel->setVisible(rules.job != Job::locate);
     const JobLook look = lookOf(rules.job);
     btnOK->setText(displayText(look.caption));
-    btnOK->setEnabled(rules.job != Job::importFiles || fileDialog::windows.batchImport);
     setLook(btnOK, "primary");
     ImageLoader::loadPic(*chkFilter, "file-filtering");
     ImageLoader::loadPic(*btnCancel, "cancel_1");
@@ -378,7 +379,7 @@ void frmFileAccess::chooseDrive() {
 }
 
 void frmFileAccess::chooseFileTypes() {
-    fileDialog::windows.batchFilters();
+    frmBatchFilters().showModal();
     showFileTypes();
     list.fileTypes = text::replaceAll(fileDialog::state.fileTypeFilter, ",", " ");
     list.currentPage = 0;

@@ -95,8 +95,7 @@ QWidget* frmShowMore::makeEditor() {
     editor->addRow({step(1), step(10), step(100)});
     editor->addRow(
         {move("<", {-1, 0}), move("^", {0, -1}), move("c", {}), move("v", {0, 1}), move(">", {1, 0})});
-    editor->addRow({button("Picture Cropper", {},
-                           [] { Utils::screens.pictureCropper ? Utils::screens.pictureCropper() : void(); }),
+    editor->addRow({button("Picture Cropper", {}, [] { Utils::screens.pictureCropper(); }),
                     button("Windows Explorer", {}, [] { Utils::shellOpen(picturesFolder()); })});
     editor->add(button("Save / Refresh", {}, [this] { save(helpControls::textOf(*txtContent)); }));
     return editor;
@@ -141,4 +140,8 @@ void frmShowMore::movePicture(QPoint direction) {
         makeTag(numbers::toText(place.y()), "TOP"), makeTag(numbers::toText(place.x()), "LEFT")};
     save(xmiUtils::replaceTagValue(edited, text::join(lines, text::lineEnd), numbers::toText(currentPage),
                                    true));
+}
+
+void Utils::showMoreInfo(std::string_view title) {
+    if (!title.empty()) frmShowMore(std::string(title)).showModal();
 }

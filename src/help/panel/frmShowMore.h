@@ -30,3 +30,10 @@ class frmShowMore : public Form {
     QLabel* lblPage;
     PictureButton *btnPrev, *btnNext;
 };
+
+namespace Utils {
+
+/// Opens the pages about one of the program's advanced features.
+void showMoreInfo(std::string_view title);
+
+}  // namespace Utils

@@ -14,6 +14,7 @@
 #include "ui/displayText.h"
 #include "ui/FittedLabel.h"
 #include "ui/ImageLoader.h"
+#include "ui/launchers.h"
 #include "ui/panel/Panel.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -24,7 +25,7 @@
 
 using helpControls::button;
 
-frmImageViewer::frmImageViewer(Utils::Screens::Slides configs)
+frmImageViewer::frmImageViewer(Slides configs)
     : Form("frmImageViewer", "Tutorial"),
       slides(std::move(configs)),
       body(new QHBoxLayout),
@@ -201,4 +202,13 @@ void frmImageViewer::playOn() {
     const Tutorial::Showing next = tutorial.playlist[playPosition++];
     tmrSlides.start(next.ticks * Tutorial::tick);
     showSlide(next.slide);
+}
+
+void Utils::showImageViewer(std::string_view folder, std::string_view fileFolder, std::string_view fileName,
+                            std::string_view parentRect, std::string_view filter) {
+    static std::string lastFilter;
+    if (!filter.empty()) lastFilter = filter;
+    frmImageViewer viewer({std::string(folder), std::string(fileFolder), std::string(fileName),
+                           std::string(parentRect), lastFilter});
+    viewer.showModal();
 }

@@ -5,7 +5,6 @@
 #include "help/tutorials/Tutorial.h"
 #include "platform/clock.h"
 #include "ui/Form.h"
-#include "ui/launchers.h"
 
 class HelpPicture;
 class PictureButton;
@@ -17,7 +16,12 @@ class TutorialEditor;
 
 class frmImageViewer : public Form {
   public:
-    explicit frmImageViewer(Utils::Screens::Slides configs);
+    struct Slides {
+        std::string folder, fileFolder, fileName;
+        std::string parentRect;  // from getFormRect()
+        std::string filter;
+    };
+    explicit frmImageViewer(Slides configs);
 
   private:
     QWidget* makeTextPanel();
@@ -33,7 +37,7 @@ class frmImageViewer : public Form {
     void startShow();
     void playOn();
 
-    Utils::Screens::Slides slides;
+    Slides slides;
     std::string slideFile, linkAddress;
     std::vector<std::string> menuFiles;
     Tutorial tutorial;
@@ -50,3 +54,11 @@ class frmImageViewer : public Form {
     PictureButton *btnPrev, *btnNext, *btnPlay, *btnStop, *btnClose, *btnLink, *btnTeachMode;
     TutorialEditor* fraEditor = nullptr;
 };
+
+namespace Utils {
+
+/// Pictures and slides. An empty filter stands for the one used last.
+void showImageViewer(std::string_view folder, std::string_view fileFolder, std::string_view fileName,
+                     std::string_view parentRect, std::string_view filter);
+
+}  // namespace Utils

@@ -10,7 +10,7 @@ namespace ImpExp {
 
 struct State {
     /// Lets the user choose another sewing order for the segments of the shared holder. False when he gave
-    /// up. The sewing-order editor fills it in; until then they keep their order.
+    /// up. Filled at start-up.
     std::function<bool()> optimize;
 };
 inline State state;

@@ -135,8 +135,7 @@ void addRecordCommands(Commands& commands) {
     commands["record clear"] = {clearRecording};
     commands["record save"] = {[] { TsUtilities::finishRecording(false); }};
     commands["record place"] = {placeRecording};
-    commands["record edit"] = {.run = editRecording,
-                               .isOffered = [] { return bool(moduleinterfaces::state.showDesigner); }};
+    commands["record edit"] = {editRecording};
     commands["record machine"] = {
         .run = [] { SewParameters::shared().machineOnOff = sewsWhileRecording() ? "OFF" : "ON"; },
         .imageIndex = [] { return sewsWhileRecording() ? 1 : 0; }};

@@ -1,5 +1,6 @@
 #include "machine/job/sewingJob.h"
 
+#include "borders/design/borderSewing.h"
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/asking/progressTexts.h"
@@ -285,7 +286,7 @@ bool startJob() {
             askForSafeArea();
             break;
         case activeJob::placedBorders:
-            if (tools.loadPlacedBorders) tools.loadPlacedBorders();
+            borderSewing::loadPointArray();
             loadPlacedJob("Borders", "Placed");
             break;
         case activeJob::placementScreen:
@@ -362,14 +363,14 @@ void reloadAfterOptions() {
     updatePlacement();
 }
 
-void startRvOptimize() {
+void startRvOptimize(OrderEditor editOrder) {
     plotObject& plot = plotObject::shared();
     const bool isBorder = TsUtilities::isBorderZoneJob();
     if (isBorder &&
         tsMessageBox("", "This will reset your placement.\r\nDo you wish to proceed?", "Yes,No") == "No")
         return;
-    if (plot.aryA.lines.empty() || !tools.editSewingOrder) return;
-    const auto lines = tools.editSewingOrder(plot.aryA.lines);
+    if (plot.aryA.lines.empty()) return;
+    const auto lines = editOrder(plot.aryA.lines);
     if (!lines) return;
     const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
     plot.initAary();

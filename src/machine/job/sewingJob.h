@@ -8,7 +8,6 @@
 
 #include "pattern/PlotLine.h"
 
-#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -30,19 +29,6 @@ inline State state;
 /// In place of the file of a single pattern: a point list that has its size and its place in the safe area.
 inline std::string pointsInPlace;
 
-/// What other parts of the program add to a job; filled at start-up. What is not there is not offered.
-struct Tools {
-    /// The lines in the sewing order that the quilter has chosen; nothing when he gave up.
-    std::function<std::optional<std::vector<PlotLine>>(std::span<const PlotLine>)> editSewingOrder;
-    std::function<void()> clippingRegions;
-    std::function<void()> stitchSettings;  // of the edge-to-edge wizard
-    std::function<bool()> isTeaching;      // its pages of help come unasked
-    std::function<void()> scriptRunner;
-    /// Makes the stitching line of the borders designer the loaded pattern.
-    std::function<void()> loadPlacedBorders;
-};
-inline Tools tools;
-
 void begin();
 /// False when there is no job after all: the screen does not open.
 bool startJob();
@@ -57,8 +43,10 @@ void readAnother();
 void initPolygonPlacement();
 /// Takes the zone again that is being sewn, as the options may have changed how it is loaded.
 void reloadAfterOptions();
+/// Answers the lines in the sewing order that the quilter has chosen; nothing when he gave up.
+using OrderEditor = std::optional<std::vector<PlotLine>> (*)(std::span<const PlotLine>);
 /// Lets the quilter choose another sewing order.
-void startRvOptimize();
+void startRvOptimize(OrderEditor editOrder);
 
 bool isZoned();
 bool hasPlacement();

@@ -7,8 +7,10 @@
 #include "core/program/product.h"
 #include "core/program/settingsAction.h"
 #include "core/text/text.h"
+#include "designers/sewingOrder/screen/optimize.h"
 #include "files/analytics/Analytics.h"
 #include "help/panel/screenHelp.h"
+#include "help/tutorials/teachMode.h"
 #include "io/imports/moduleinterfaces.h"
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/HandleBarSelector.h"
@@ -51,6 +53,7 @@
 #include "ui/panel/Switch.h"
 #include "ui/plugins.h"
 #include "ui/returnKey.h"
+#include "zones/clipping/screen/frmPatternNocten.h"
 #include "zones/marking/screen/MarkingPanel.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
@@ -146,9 +149,8 @@ void frmRovanta::makeToolbar() {
     toolbar.add("drawingtool", "Marking Tool", R"(combos\drawing tool)",
                 action("QI:MarkingTool", [this] { openMarkingTool(); }));
     toolbar.add("settings", "Settings", "settings", action({}, sewingMenus::openSettings));
-    if (sewingJob::tools.editSewingOrder)
-        toolbar.add("optimize", "Optimize", "toolbar-optimize",
-                    action("QI:optimize", sewingJob::startRvOptimize));
+    toolbar.add("optimize", "Optimize", "toolbar-optimize",
+                action("QI:optimize", [] { sewingJob::startRvOptimize(sewingOrder::optimizeLines); }));
     toolbar.add("plugins", "Plug-ins", "toolbar-plugins", action("QI:Plugins", [this] { showPluginMenu(); }));
     toolbar.add("blocklock", "One Stitch", R"(combos\singlestitchtoolbar)",
                 action("QI:singleStitch", [] { rvControlPanelProcs::makeSingleStitch(true); }));
@@ -343,9 +345,8 @@ bool frmRovanta::offersPatternNocten() const {
 }
 
 void frmRovanta::startPatternNocten() {
-    if (!sewingJob::tools.clippingRegions) return;
     handleBar->stopListening();
-    sewingJob::tools.clippingRegions();
+    ::startPatternNocten();
     setHandleBarEnables();
     restartIdleWatch();
 }
@@ -458,9 +459,7 @@ void frmRovanta::setHandleBarEnables() {
 /// Once for each step, and only when the carriage has come to rest.
 void frmRovanta::offerTeaching() {
     const std::string key = panelRules::currentScreenKey();
-    const auto& isTeaching = sewingJob::tools.isTeaching;
-    if (std::exchange(taughtScreen, key) != key && isTeaching && isTeaching())
-        sewingMenus::showE2eMoreInfo(*this);
+    if (std::exchange(taughtScreen, key) != key && teachMode::isOn()) sewingMenus::showE2eMoreInfo(*this);
 }
 
 // For the engines

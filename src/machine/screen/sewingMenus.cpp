@@ -9,7 +9,9 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "devtools/console/debugWindow.h"
+#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/analytics/Analytics.h"
+#include "help/tutorials/frmImageViewer.h"
 #include "io/imports/frmAddCopyright.h"
 #include "machine/carriage/frmMoveTo.h"
 #include "machine/carriage/runState.h"
@@ -29,6 +31,7 @@
 #include "machine/run/stitchLoop.h"
 #include "machine/run/trace.h"
 #include "machine/service/frmMachineParmSetter.h"
+#include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/activeJob.h"
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
@@ -142,7 +145,7 @@ void showDebugMenu() {
            {"Machine Coordinate Data", dumpMachineCoordinates},
            {"Read Machine Files", MachineUniqueHandler::loadMachineScripts},
            {"Debug Clear", Debug::clearDebug},
-           {"Script Runner", sewingJob::tools.scriptRunner},
+           {"Script Runner", [] { frmScriptRunner().showModal(); }},
            {"'Move To' Parameters", [] { frmMoveTo().showModal(); }}},
           "Debug Menu");
 }
@@ -195,9 +198,8 @@ void changeSettings(Dialog dialog) {
 void openSettings() {
     using namespace activeJob;
     if (isOneOf({singlePattern, designerPattern, pantographPattern})) return changeSettings(Dialog::all);
-    if (!settingsAction::state.edgeToEdgeMode || !sewingJob::tools.stitchSettings || isRunPaused())
-        return changeSettings(Dialog::sewing);
-    sewingJob::tools.stitchSettings();
+    if (!settingsAction::state.edgeToEdgeMode || isRunPaused()) return changeSettings(Dialog::sewing);
+    frmStitchSettings().showModal();
     updatePlacement();
 }
 
@@ -210,7 +212,7 @@ void showMore() {
     const auto words = panelRules::toolbarWords(panelRules::toolbarMode(fpManager::state.lastLoadedScreen));
     const auto has = [&words](std::string_view word) { return std::ranges::count(words, word) > 0; };
     const auto onlyIf = [](bool isOffered, Run run) { return isOffered ? run : Run(); };
-    offer({{"Options", onlyIf(has("options") && Utils::screens.preferences, openOptions)},
+    offer({{"Options", onlyIf(has("options"), openOptions)},
            {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
            {"Speed Profiles",
             onlyIf(EnableHandler::getTrap("RUNASBETA"), [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},
@@ -220,7 +222,7 @@ void showMore() {
 }
 
 bool hasE2eMoreInfo() {
-    return panelRules::isE2eScreen() && Utils::screens.imageViewer &&
+    return panelRules::isE2eScreen() &&
            fileManager::fileExists(WizManager::getWizTavroHelpFolder() + e2eHelpFile());
 }
 

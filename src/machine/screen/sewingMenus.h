@@ -1,6 +1,8 @@
 // The dialogs and menus that the sewing screen opens, each with what has to follow from it.
 #pragma once
 
+class QWidget;
+
 namespace sewingMenus {
 
 enum class Dialog { methods, sizer, sewing, all };
@@ -16,6 +18,6 @@ bool hasDeveloperTools();
 
 /// The page on the edge-to-edge step that the front panel is at.
 bool hasE2eMoreInfo();
-void showE2eMoreInfo(const class QWidget& screen);
+void showE2eMoreInfo(const QWidget& screen);
 
 }  // namespace sewingMenus

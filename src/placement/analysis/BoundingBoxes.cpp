@@ -64,8 +64,8 @@ std::vector<MyPoint> BoundingBoxes::makeInitBox(std::string_view name) {
     return makePoly(name == "BLOCK" ? "POLY:4" : name);
 }
 
-std::vector<MyPoint> BoundingBoxes::makePoly(std::string_view specification) {
-    const auto fields = text::split(specification, ":");
+std::vector<MyPoint> BoundingBoxes::makePoly(std::string_view description) {
+    const auto fields = text::split(description, ":");
     const int count = fields.size() < 2 ? 0 : numbers::toInt16(numbers::toDouble(fields[1]));
     std::vector<MyPoint> corners;
     for (int k = 0; k < count; ++k) {

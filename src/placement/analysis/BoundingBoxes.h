@@ -35,7 +35,7 @@ class BoundingBoxes {
     /// A shape of that list or a regular polygon; nothing for any other name.
     static std::vector<MyPoint> makeInitBox(std::string_view name);
     /// "POLY:6" has a side at the bottom, "POINT:6" a corner.
-    static std::vector<MyPoint> makePoly(std::string_view specification);
+    static std::vector<MyPoint> makePoly(std::string_view description);
 
     void init(std::span<const MyPoint> pattern, std::span<const MyPoint> shape);
     /// Breaks are left out.

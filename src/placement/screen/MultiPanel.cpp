@@ -1,6 +1,7 @@
 #include "placement/screen/MultiPanel.h"
 
 #include "core/asking/messageBox.h"
+#include "help/panel/frmShowMore.h"
 #include "placement/screen/Placing.h"
 #include "ui/launchers.h"
 #include "ui/panel/ButtonGrid.h"
@@ -23,10 +24,9 @@ MultiPanel::MultiPanel(Placing& itsPlacing)
                        "in one run.")),
       fraMultiPlacement(add(new Panel)) {
     makeButtons();
-    if (Utils::screens.moreInfo)
-        add(new ButtonGrid(1))->add("Info", R"(inZircal\infoSmall)", [] {
-            Utils::showMoreInfo("Multi-Pattern Placement");
-        });
+    add(new ButtonGrid(1))->add("Info", R"(inZircal\infoSmall)", [] {
+        Utils::showMoreInfo("Multi-Pattern Placement");
+    });
     connect(chkMultiPlace, &Switch::clicked, this, &MultiPanel::switchMulti);
     connect(&placing, &Placing::changed, this, &MultiPanel::showState);
 }

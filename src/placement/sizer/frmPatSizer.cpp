@@ -4,6 +4,7 @@
 #include "core/text/numbers.h"
 #include "help/panel/screenHelp.h"
 #include "io/printing/frmPrint.h"
+#include "machine/frontPanel/frmQuiltSettings.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
@@ -67,10 +68,9 @@ frmPatSizer::frmPatSizer()
     Panel* const page = frame->addPage("Size");
     makeSizeControls(*page);
     makeTurnControls(*page);
-    if (Utils::screens.placementSettings)
-        frame->foot().add(new ButtonGrid(1))->add("New Placement", R"(Placements\Brevant)", [this] {
-            newPlacement();
-        });
+    frame->foot().add(new ButtonGrid(1))->add("New Placement", R"(Placements\Brevant)", [this] {
+        newPlacement();
+    });
 }
 
 void frmPatSizer::makeSizeControls(Panel& page) {
@@ -197,7 +197,7 @@ void frmPatSizer::showPlacementMethod() {
 
 void frmPatSizer::newPlacement() {
     const QScopedValueRollback onlyExact(methodButtons::state.sizePreservingOnly, true);
-    if (Utils::screens.placementSettings) Utils::screens.placementSettings();
+    frmQuiltSettings("PLACEMENTONLY").showModal();
     showPlacementMethod();
 }
 

@@ -245,8 +245,7 @@ void frmMorvane::showToolsMenu() {
                        {"CCW Border", [] { makeBorderFromSelection(Direction::counterClockwise); }},
                        {"Ruler", [this] { measure(); }},
                        {"Virtual Longarm", sewInSlices},
-                       {"Pattern Designer", morvSubs::editInDesigner,
-                        moduleinterfaces::state.showDesigner != nullptr}});
+                       {"Pattern Designer", morvSubs::editInDesigner}});
 }
 
 void frmMorvane::showMoreMenu() {
@@ -260,7 +259,7 @@ void frmMorvane::showMoreMenu() {
     showMenu("More", {{"New", [this] { newQuilt(); }},
                       {"Plug-ins", morvSubs::runPlugin},
                       {"Copyright Information", showCopyrights},
-                      {"Preferences", setPreferences, Utils::screens.preferences != nullptr},
+                      {"Preferences", setPreferences},
                       {"Debug", Debug::showDebugWindow, runMode::chosen() == runMode::debug}});
 }
 

@@ -157,8 +157,7 @@ QFormLayout* frmEditMe::makeLooks() {
     auto* buttons = new QHBoxLayout;
     buttons->addWidget(makeButton("Choose", this, [this] { chooseImage(); }));
     buttons->addWidget(makeButton("Remove", this, [this] { showImage({}); }));
-    if (Utils::screens.pictureCropper)
-        buttons->addWidget(makeButton("Picture Cropper", this, Utils::screens.pictureCropper));
+    buttons->addWidget(makeButton("Picture Cropper", this, [] { Utils::screens.pictureCropper(); }));
     fields->addRow(displayText("Image"), buttons);
     fields->addRow(QString(), imgPic);
     return fields;

@@ -200,8 +200,7 @@ void pantoPatternToRovanta(bool openScreen) {
     if (SewParameters::shared().placementMethod == "Zone") placeAsOnePattern();
     const std::vector<MyPoint> points = QuiltInterfaceHolder::shared().getAllData();
     const std::string road = Utils::getSelectAndSewTag();
-    if ((road.empty() || road == "BREVANT") && zoneDialogs::screens.placeDesignedPattern)
-        return sendToPlacementScreen(points);
+    if (road.empty() || road == "BREVANT") return sendToPlacementScreen(points);
     if (!holdAsOneZone(points)) return;
     PlacedStitches::clearNudges();
     savePreferences();

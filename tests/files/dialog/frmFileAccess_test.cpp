@@ -258,7 +258,6 @@ TEST_F(FileDialogTest, keepsTheNameToSaveUnderWhenAllFilesAreShownAgain) {
 }
 
 TEST_F(FileDialogTest, fitsOnTheMonitorWhateverIsLookedFor) {
-    fileDialog::windows.fileCopy = fileDialog::windows.batchFilters = [] {};
     openBlock(fileDialog::exportPattern);
     const ModalWindow keyboard("frmKeyBoard", [](QWidget& window) {
         window.findChild<QLineEdit*>()->setText(QString(200, u'W'));

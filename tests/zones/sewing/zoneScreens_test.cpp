@@ -21,7 +21,6 @@ class ZoneScreens : public ZoneSewing {
             QFile::link(house::sourceFolder() + QStringLiteral("/resources") + below + QLatin1String(name),
                         platform::realPath(rig.folder.path()) + below + QLatin1String(name));
         zoneDialogs::screens.zoneManager = frmZoneManager::manage;
-        Utils::screens.help = [](auto&&...) {};
     }
 
     std::string manage() {

@@ -1,5 +1,6 @@
 #include "designers/patternDesigner/screen/handOffs.h"
 
+#include "borders/cornerMaker/frmCornerMaker.h"
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
@@ -19,6 +20,7 @@
 #include "io/imports/ImpExp.h"
 #include "io/imports/patternFileDialogs.h"
 #include "io/printing/frmPrint.h"
+#include "panto/designer/screen/frmPantoPreview.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/Flatten.h"
 #include "pattern/metadata/copyrighthandler.h"
@@ -63,7 +65,7 @@ void openLetteringPad() {
 }
 
 void previewAsPantograph() {
-    if (PatternFiler::writePreviewFile()) Utils::screens.pantoPreview();
+    if (PatternFiler::writePreviewFile()) frmPantoPreview().showModal();
 }
 
 void importBatch() {
@@ -120,7 +122,7 @@ void optimize(sewingOrder::Breaks breaks) {
 }  // namespace
 
 void showPreferences() {
-    if (Utils::screens.preferences) Utils::screens.preferences();
+    Utils::screens.preferences();
     PatDisplay::applyLineColor();
 }
 
@@ -162,7 +164,7 @@ void runCornerMaker() {
     std::string notice;
     keepingDesign([&] {
         copyrighthandler::state.currentCopyright.clear();
-        Utils::screens.cornerMaker();
+        frmCornerMaker().showModal();
         notice = copyrighthandler::state.currentCopyright;
     });
     takeCorner();

@@ -316,7 +316,7 @@ void frmPelloran::showMore() {
     const std::string chosen = Utils::showChoiceDialog("Resume Session,Plug-ins,Options", "Pantograph");
     if (chosen == "Resume Session") handOff::resumeZoneSewing();
     if (chosen == "Plug-ins") designFiles::runPlugin(design);
-    if (chosen == "Options" && Utils::screens.preferences) {
+    if (chosen == "Options") {
         Analytics::add("PANTO:options");
         Utils::screens.preferences();
     }

@@ -6,6 +6,7 @@
 #include "core/text/numbers.h"
 #include "devtools/console/developerSettings.h"
 #include "files/analytics/Analytics.h"
+#include "help/tutorials/frmImageViewer.h"
 #include "help/tutorials/teachMode.h"
 #include "machine/carriage/motors.h"
 #include "machine/carriage/safeArea.h"
@@ -36,8 +37,7 @@ using WizManager::pagename;
 namespace {
 
 bool hasTutorial(const std::string& fileName) {
-    return Utils::screens.imageViewer &&
-           fileManager::fileExists(WizManager::getWizTavroHelpFolder() + fileName);
+    return fileManager::fileExists(WizManager::getWizTavroHelpFolder() + fileName);
 }
 
 }  // namespace
@@ -149,7 +149,7 @@ void frmTavro::pressButton(int index) {
 void frmTavro::openSettingsChoice() {
     const std::string choice = Utils::showChoiceDialog("System Settings,Stitch Settings", "Settings");
     if (choice == "Stitch Settings") openStitchSettings();
-    if (choice != "System Settings" || !Utils::screens.settings) return;
+    if (choice != "System Settings") return;
     const QScopedValueRollback wizardSewing(settingsAction::state.edgeToEdgeMode, true);
     settingsAction::state.currentScreenName = "E2E";
     Utils::screens.settings();

@@ -12,6 +12,7 @@
 #pragma once
 
 #include "geometry/points/MyPoint.h"
+#include "placement/shaped/border/BorderEdge.h"
 #include "placement/shaped/Quadrilateral.h"
 
 #include <array>
@@ -19,7 +20,6 @@
 #include <vector>
 
 enum class BorderPiece { all, left, next, right };
-enum class BorderEdge { top, bottom };
 
 class BorderEnvelope {
   public:

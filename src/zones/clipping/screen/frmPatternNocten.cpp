@@ -104,8 +104,7 @@ frmPatternNocten::frmPatternNocten()
     PictureButton* const btnOK = frame->on(DesignFrame::sew, action([this] { doSewChoice(SewChoice::ok); }));
     btnOK->setText(displayText("OK"));
     btnOK->setPictures(R"(MsgBoxImages\OK)");
-    if (Utils::screens.help)
-        frame->on(DesignFrame::help, action([] { Utils::showHelp("Pattern Nocten Help", {}, {}); }));
+    frame->on(DesignFrame::help, action([] { Utils::showHelp("Pattern Nocten Help", {}, {}); }));
     makePanel();
     if (HelpPanel::manager) (new HelpPanel(this, "PATTERNNOCTEN"))->init();
 }

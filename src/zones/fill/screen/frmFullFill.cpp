@@ -46,7 +46,7 @@ frmFullFill::frmFullFill()
     PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { accept(); });
     btnOK->setText(QStringLiteral("OK"));
     ImageLoader::loadPic(*btnOK, R"(MsgBoxImages\ok)");
-    if (Utils::screens.help) frame->on(DesignFrame::help, [] { Utils::showHelp("Full Fill", {}, {}); });
+    frame->on(DesignFrame::help, [] { Utils::showHelp("Full Fill", {}, {}); });
     addToggle("Connect Patterns", design.joins.connectPatterns, "connectpatterns", "disconnectpatterns");
     addToggle("Connect Rows", design.joins.connectRows, "connectrows", "disconnectrows");
     addToggle("Bounding Box", design.joins.boundingBox, "boundingbox", "noboundingbox");

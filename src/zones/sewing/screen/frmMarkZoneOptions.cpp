@@ -196,7 +196,6 @@ QLayout* frmMarkZoneOptions::makeAnswers() {
     row->addWidget(lblDone);
     row->addLayout(answerRow({btnHelp, btnCancel, btnOK}), 1);
     ImageLoader::loadPic(*btnHelp, R"(borders\help)");
-    btnHelp->setVisible(static_cast<bool>(Utils::screens.help));
     return row;
 }
 

@@ -82,7 +82,7 @@ frmZoneManager::frmZoneManager(MyPoint patternOffset)
     });
     btnOk->setText(displayText("OK"));
     ImageLoader::loadPic(*btnOk, R"(MsgBoxImages\ok)");
-    if (Utils::screens.help) frame->on(DesignFrame::help, [] { showHelp("Zone Manager Help", "help.txt"); });
+    frame->on(DesignFrame::help, [] { showHelp("Zone Manager Help", "help.txt"); });
     if (developerSettings::state.developmentMode) frame->addAction("Report", "zonePic", showReport);
     if (Utils::getFrameType() != "HOOP")
         frame->addAction("Rezone", R"(zone\rezone)", [this] { openRezonePanel(); });
@@ -146,7 +146,7 @@ void frmZoneManager::makePreferencesPage() {
             haveSettingsChanged |= choice.preference != Preference::endPointPrompt;
             showState();
         });
-        if (Utils::screens.help && !choice.helpFile.empty()) {
+        if (!choice.helpFile.empty()) {
             auto* btnHelp = new PictureButton;
             btnHelp->setObjectName(displayText(choice.helpTitle) + QStringLiteral(" Help"));
             ImageLoader::loadPic(*btnHelp, R"(borders\help)");
