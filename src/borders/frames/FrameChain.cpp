@@ -221,7 +221,7 @@ bool Frame::layoutFitted(FrameEntity& entity) const {
 
 FrameChain::Chain FrameChain::makeFrameChain(std::string_view partString, std::string_view vFlips,
                                              std::string_view joinCode) const {
-    const Chain noRoom{.links = {}, .fullFlag = true};
+    Chain noRoom{.links = {}, .fullFlag = true};
     if (partString.empty() || endHeight(marginPoints) < noLength) return noRoom;
     Entities entities = makeJoins(*this, partString, vFlips, joinCode);
     Chain chain{.links = std::vector<Link>(vFlips.size())};

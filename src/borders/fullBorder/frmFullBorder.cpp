@@ -24,15 +24,6 @@
 
 using TsUtilities::tsMessageBox;
 
-namespace {
-
-std::string chooseFile(fileDialog::Mode mode) {
-    Defines::setFileDialogMode(mode);
-    return fileDialog::show();
-}
-
-}  // namespace
-
 frmFullBorder::frmFullBorder()
     : Form("frmFullBorder", "Full Border"),
       frame(new DesignFrame(*this, "Full Border")),
@@ -70,12 +61,12 @@ void frmFullBorder::onLoad() {
 }
 
 void frmFullBorder::chooseTopBorder() {
-    readBorder(chooseFile(fileDialog::readBorder), {&top});
+    readBorder(fileDialog::choose(fileDialog::readBorder), {&top});
     makeFullBorder();
 }
 
 void frmFullBorder::chooseSideBorder() {
-    if (top.piece) readBorder(chooseFile(fileDialog::readBorder), {&side});
+    if (top.piece) readBorder(fileDialog::choose(fileDialog::readBorder), {&side});
     makeFullBorder();
 }
 
@@ -108,7 +99,7 @@ void frmFullBorder::makeFullBorder() {
 }
 
 void frmFullBorder::openFullBorder() {
-    const std::string path = chooseFile(fileDialog::readFullBorder);
+    const std::string path = fileDialog::choose(fileDialog::readFullBorder);
     auto read = path.empty() ? std::nullopt : fullBorder::read(fileManager::readTextFile(path));
     if (!read) return;
     border = std::move(read);
@@ -121,7 +112,7 @@ void frmFullBorder::saveFullBorder() {
         tsMessageBox("", "There is nothing to save.", "OK");
         return;
     }
-    const std::string path = chooseFile(fileDialog::saveFullBorder);
+    const std::string path = fileDialog::choose(fileDialog::saveFullBorder);
     if (!path.empty() && TsUtilities::mayOverwrite(path) && border->save(path))
         frame->setSubtitle(fileManager::getFileName(path));
 }

@@ -7,8 +7,6 @@
 #include <optional>
 #include <string_view>
 
-/// The edge of the quilt along which a border lies.
-
 /// What stands at the ends of a border: an L-shaped corner, a mitre, a square block, or nothing.
 enum class BorderType { corner, miter, block, noCorners };
 

@@ -86,3 +86,13 @@ inline void setFileDialogMode(int mode) {
 }
 
 }  // namespace Defines
+
+namespace fileDialog {
+
+/// Opens the dialog in a mode, without a message.
+inline std::string choose(Mode mode) {
+    Defines::setFileDialogMode(mode);
+    return show();
+}
+
+}  // namespace fileDialog

@@ -1,5 +1,6 @@
 #include "core/files/pathsFile.h"
 
+#include "core/files/Defines.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
@@ -39,9 +40,7 @@ constexpr std::pair<std::string_view, std::string_view> defaults[] = {
     {"COMBOS", R"(supt\combos)"},
 };
 
-std::string installed(std::string_view relative) {
-    return platform::installFolder() + std::string(relative);
-}
+using Defines::installed;
 
 }  // namespace
 

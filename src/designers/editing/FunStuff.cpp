@@ -91,6 +91,7 @@ void drawPolygons() {
     constexpr float radius = 400;
     const int sides = keep(state.polygonSides, 3, 50);
     std::vector<Segment> figure;
+    figure.reserve(std::max(sides, 0));
     for (int i = 0; i < sides; ++i)
         figure.push_back(makeLine(cornerOf(i, sides, radius), cornerOf(i + 1, sides, radius)));
     replaceDesign(figure);

@@ -92,6 +92,7 @@ void OrderTable::buildSections() {
 
 std::vector<OrderTable::Turn> OrderTable::sequenceList() const {
     std::vector<Turn> sequence;
+    sequence.reserve(sectionCount());
     for (int section = 0; section < sectionCount(); ++section)
         sequence.push_back({section});
     return sequence;

@@ -147,6 +147,7 @@ void PlotOptimizer::testMe() {
 
 std::string PlotOptimizer::getOptPath() const {
     std::vector<std::string> segments;
+    segments.reserve(optPath.size());
     for (const int segment : optPath)
         segments.push_back(numbers::toText(segment));
     return text::join(segments, " ");

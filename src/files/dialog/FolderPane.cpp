@@ -85,6 +85,7 @@ void FolderPane::chooseDrive() {
     std::vector<platform::Place> places = platform::drivePlaces(platform::drives());
     places.insert(places.begin(), {Defines::installed(R"(Patterns\)"), "Patterns"});
     std::vector<std::string_view> names;
+    names.reserve(places.size());
     for (const platform::Place& place : places)
         names.push_back(place.name);
     const auto chosen = std::ranges::find(places, Utils::showChoiceDialog(text::join(names, ","), "Drive"),

@@ -368,6 +368,7 @@ void frmFileAccess::makeNewFolder() {
 void frmFileAccess::chooseDrive() {
     const std::vector<platform::Place> drives = platform::drivePlaces(platform::drives());
     std::vector<std::string_view> names;
+    names.reserve(drives.size());
     for (const platform::Place& drive : drives)
         names.push_back(drive.name);
     const std::string name =
@@ -545,7 +546,7 @@ std::string frmFileAccess::fileToRead(const std::string& name) const {
     if (selected >= 0 && (name.empty() || name == text::trim(list.nameOf(selected))))
         return list.currentFolder() + list.nameOf(selected);
     if (name.empty()) return {};
-    const std::string path = rules.completed(list.currentFolder() + name);
+    std::string path = rules.completed(list.currentFolder() + name);
     if (fileManager::fileExists(path)) return path;
     // Typed without its extension, or only as far as it takes to tell the file from all others.
     const int found = list.findFile(name);

@@ -2,6 +2,7 @@
 
 #include "core/text/numbers.h"
 #include "geometry/points/pointListText.h"
+#include "geometry/points/rounded.h"
 
 #include <cmath>
 
@@ -13,10 +14,6 @@ singleSegment makeSegment(MyPoint start, MyPoint end) {
     singleSegment segment;
     segment.setWithPoints(start, end);
     return segment;
-}
-
-MyPoint rounded(MyPoint point) {
-    return {numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
 }
 
 // Its length and direction stay those of the path.

@@ -7,6 +7,7 @@
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/pointListText.h"
+#include "geometry/points/rounded.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,10 +29,6 @@ template <typename Change>
 void changePlaces(std::vector<MyPoint>& section, Change change) {
     for (MyPoint& point : section)
         if (isPlace(point)) point = change(point);
-}
-
-MyPoint rounded(MyPoint point) {
-    return {numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
 }
 
 ExtentsTracker measure(const TileSections& sections) {

@@ -202,7 +202,7 @@ void frmPicCropper::setCropped(const QImage& picture) {
 
 std::string frmPicCropper::saveInto(const std::string& folder) {
     const std::string typed = storedText(txtFileName->text().trimmed());
-    const std::string name = fileManager::stripExtension(typed) + ".bmp";
+    std::string name = fileManager::stripExtension(typed) + ".bmp";
     fileManager::createFolder(folder);
     const std::string path = helpFolders::fileIn(folder, name);
     const char* const fault = typed.empty()      ? "You must enter a file name."

@@ -8,6 +8,7 @@
 #include "devtools/console/developerSettings.h"
 #include "help/documents/helpFolders.h"
 #include "help/panel/helpControls.h"
+#include "help/panel/pageEditing.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/FittedLabel.h"
@@ -41,12 +42,6 @@ std::string askForTitle(const std::string& prompt, const std::string& buttons,
 
 std::string_view withoutMarker(std::string_view title) {
     return text::trim(title.ends_with("++") ? title.substr(0, title.size() - 2) : title);
-}
-
-bool canBeTitle(std::string_view title) {
-    if (HelpDocument::canBeTitle(title)) return true;
-    if (!title.empty()) tsMessageBox("", "A title cannot hold a comma, '<' or '>'.", "OK");
-    return false;
 }
 
 }  // namespace
@@ -140,7 +135,7 @@ void frmReorganize::showSelectedScreen() {
 }
 
 bool frmReorganize::validateTitle(std::string_view title) const {
-    if (!canBeTitle(withoutMarker(title))) return false;
+    if (!pageEditing::canBeTitle(withoutMarker(title))) return false;
     if (document.indexOf(withoutMarker(title)) < 0 && document.indexOf(title) < 0) return true;
     tsMessageBox("", "This title is already in use.", "OK");
     return false;
@@ -191,7 +186,7 @@ void frmReorganize::newTemplate() {
             "Yes,No") != "Yes")
         return;
     const std::string title = askForTitle("Enter your document title.", "Cancel,Ok");
-    if (!canBeTitle(title)) return;
+    if (!pageEditing::canBeTitle(title)) return;
     const int count = numbers::toInt(Utils::showKeypadInput("Number of Screens", "", "integer", "1000", "0",
                                                             "Enter the total number of screens"));
     if (count <= 0) return;

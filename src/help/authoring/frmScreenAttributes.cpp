@@ -101,7 +101,7 @@ QWidget* frmScreenAttributes::makePreview() {
 }
 
 QWidget* frmScreenAttributes::makeTools() {
-    const auto change = [this](std::string_view caption, std::function<void()> what) {
+    const auto change = [this](std::string_view caption, const std::function<void()>& what) {
         return helpControls::button(caption, {}, [this, what] {
             what();
             showTheme();

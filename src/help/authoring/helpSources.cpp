@@ -119,7 +119,7 @@ std::string slidePicture(const std::string& picture, const std::string& nameOfCo
     if (picture.empty()) return {};
     const std::string folder = WizManager::getTutorialImageFolder(), name = fileManager::getFileName(picture);
     if (platform::realPath(folder + name) == platform::realPath(picture)) return name;
-    const std::string copy = nameOfCopy + '.' + fileManager::getExtension(picture);
+    std::string copy = nameOfCopy + '.' + fileManager::getExtension(picture);
     files.pictures[folder + copy] = picture;
     return copy;
 }

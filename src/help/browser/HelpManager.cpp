@@ -53,7 +53,7 @@ bool lacksThumbnail(const Entry& entry) {
     return !fileManager::fileExists(path);
 }
 
-void downloadThumbnails(std::vector<Entry> entries, std::function<void()> whenDone) {
+void downloadThumbnails(std::vector<Entry> entries, const std::function<void()>& whenDone) {
     while (!entries.empty() && !lacksThumbnail(entries.back()))
         entries.pop_back();
     if (entries.empty()) return whenDone ? whenDone() : void();

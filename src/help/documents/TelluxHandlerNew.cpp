@@ -84,7 +84,7 @@ void needLists() {
 }
 
 /// One after the other, so that a long list does not crowd out what a person waits for.
-void fetchThumbnails(std::vector<std::string> names, std::function<void()> whenDone) {
+void fetchThumbnails(std::vector<std::string> names, const std::function<void()>& whenDone) {
     if (names.empty()) return whenDone ? whenDone() : void();
     const std::string name = names.back();
     names.pop_back();

@@ -147,6 +147,18 @@ void setEditMode(HelpView::EditMode mode) {
 }
 
 /// The commands that need an open document.
+void runOnNotes(std::string_view word, const std::string& rest) {
+    if (word == "NOTES") {
+        if (isReading()) view().showsNotes = !view().showsNotes;
+    } else if (word == "TYPENOTES") {
+        view().notes = rest;
+    } else if (word == "SAVENOTES") {
+        userNotes::saveNotes(state.document.title(), state.majorContext, view().notes);
+    } else if (word == "SHOWALLNOTES") {
+        userNotes::showAllNotes(state.majorContext);
+    }
+}
+
 void runOnDocument(std::span<const std::string_view> items, HelpPanel& panel) {
     const std::string_view word = items[0];
     const std::string rest = text::join(items.subspan(1), ",");
@@ -170,14 +182,8 @@ void runOnDocument(std::span<const std::string_view> items, HelpPanel& panel) {
         if (!isEditing) anchorPanelAt(numbers::toFloat(items[1]), numbers::toFloat(items[2]));
     } else if (word == "SHRINK" || word == "UNSHRINK") {
         view().isShrunk = word == "SHRINK" && isReading();
-    } else if (word == "NOTES") {
-        if (isReading()) view().showsNotes = !view().showsNotes;
-    } else if (word == "TYPENOTES") {
-        view().notes = rest;
-    } else if (word == "SAVENOTES") {
-        userNotes::saveNotes(state.document.title(), state.majorContext, view().notes);
-    } else if (word == "SHOWALLNOTES") {
-        userNotes::showAllNotes(state.majorContext);
+    } else if (word.ends_with("NOTES")) {
+        runOnNotes(word, rest);
     } else if (word == "SETEDITMODE" || word == "SETEDITLITE") {
         setEditMode(word == "SETEDITLITE" || isEditing ? HelpView::authorView : HelpView::editing);
     } else if (word == "BORDERS") {

@@ -73,7 +73,7 @@ PageEditor::PageEditor(Send sendCommand) : send(std::move(sendCommand)) {
     setFixedWidth(480);
 }
 
-PictureButton* PageEditor::command(std::string_view caption, std::string word) {
+PictureButton* PageEditor::command(std::string_view caption, const std::string& word) {
     return helpControls::button(caption, {}, [this, word] { send(word); });
 }
 

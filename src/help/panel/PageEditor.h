@@ -22,7 +22,7 @@ class PageEditor : public QWidget {
     void readEdits(ContextHelpScreen& page) const;
 
   private:
-    PictureButton* command(std::string_view caption, std::string word);
+    PictureButton* command(std::string_view caption, const std::string& word);
     QLabel* makePad(std::string_view caption);
     bool eventFilter(QObject* watched, QEvent* event) override;
 

@@ -68,7 +68,8 @@ PanelFrame::PanelFrame(QWidget* screen, Send sendCommand) : QFrame(screen), send
     columns->addWidget(makeNotes());
 }
 
-PictureButton* PanelFrame::command(std::string_view caption, std::string_view picture, std::string word) {
+PictureButton* PanelFrame::command(std::string_view caption, std::string_view picture,
+                                   const std::string& word) {
     return helpControls::button(caption, picture, [this, word] { send(word); });
 }
 

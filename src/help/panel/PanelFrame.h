@@ -25,7 +25,7 @@ class PanelFrame : public QFrame {
     void readEdits(ContextHelpScreen& page) const;
 
   private:
-    PictureButton* command(std::string_view caption, std::string_view picture, std::string word);
+    PictureButton* command(std::string_view caption, std::string_view picture, const std::string& word);
     QLayout* makeHead();
     QWidget* makeLinkBar();
     QWidget* makeMoveHelp();

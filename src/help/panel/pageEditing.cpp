@@ -43,12 +43,6 @@ std::string ask(const std::string& prompt, const std::string& buttons, const std
         text::startsWithIgnoringCase(answer, "OK~") ? text::trim(std::string_view(answer).substr(3)) : "");
 }
 
-bool canBeTitle(const std::string& title) {
-    if (HelpDocument::canBeTitle(title)) return true;
-    if (!title.empty()) tsMessageBox("", "A title cannot hold a comma, '<' or '>'.", "OK");
-    return false;
-}
-
 bool isFreeTitle(const std::string& title) {
     if (!canBeTitle(title)) return false;
     if (state.document.indexOf(title) < 0) return true;
@@ -178,6 +172,12 @@ void showFunctionsMenu() {
 }
 
 }  // namespace
+
+bool canBeTitle(std::string_view title) {
+    if (HelpDocument::canBeTitle(title)) return true;
+    if (!title.empty()) tsMessageBox("", "A title cannot hold a comma, '<' or '>'.", "OK");
+    return false;
+}
 
 void commitEditControls(const HelpPanel& panel) {
     ContextHelpScreen edited = currentScreen();

@@ -9,6 +9,9 @@ class HelpPanel;
 
 namespace pageEditing {
 
+/// Says why not, unless the title is empty.
+bool canBeTitle(std::string_view title);
+
 /// Takes over what has been typed on the panel. A title that no page has begins a new page at the end.
 void commitEditControls(const HelpPanel& panel);
 

@@ -30,7 +30,7 @@ void copy(std::string_view text) {
 
 }  // namespace
 
-TutorialEditor::TutorialEditor(HelpPicture& slidePicture, std::string pictureFolder,
+TutorialEditor::TutorialEditor(HelpPicture& slidePicture, const std::string& pictureFolder,
                                std::function<void()> whenSaved)
     : picture(slidePicture) {
     auto* file = new Panel;

@@ -14,7 +14,8 @@ class QTextEdit;
 class TutorialEditor : public QWidget {
   public:
     /// It reads places off the slide's picture. `whenSaved` comes after the file has been written.
-    TutorialEditor(HelpPicture& slidePicture, std::string pictureFolder, std::function<void()> whenSaved);
+    TutorialEditor(HelpPicture& slidePicture, const std::string& pictureFolder,
+                   std::function<void()> whenSaved);
 
     void open(const std::string& slideFile);
 

@@ -16,11 +16,6 @@
 
 namespace {
 
-std::string choose(fileDialog::Mode mode) {
-    Defines::setFileDialogMode(mode);
-    return fileDialog::show();
-}
-
 bool wantsOtherName() {
     return TsUtilities::tsMessageBox("",
                                      "To prevent overwriting existing copyrights,\r\n"
@@ -37,9 +32,9 @@ bool isProtected(const std::string& path) {
 /// Asks for a name until it is one that `isTaken` lets through.
 template <typename IsTaken>
 std::string chooseFreeName(IsTaken isTaken) {
-    std::string path = choose(fileDialog::savePattern);
+    std::string path = fileDialog::choose(fileDialog::savePattern);
     while (!path.empty() && isTaken(path))
-        path = wantsOtherName() ? choose(fileDialog::savePattern) : std::string();
+        path = wantsOtherName() ? fileDialog::choose(fileDialog::savePattern) : std::string();
     return path;
 }
 
@@ -64,7 +59,7 @@ void showFileName(const std::string& path) {
 }  // namespace
 
 void Export::exportPattern() {
-    const std::string path = choose(fileDialog::exportPattern);
+    const std::string path = fileDialog::choose(fileDialog::exportPattern);
     if (!path.empty()) writeHolder(path);
 }
 
@@ -102,12 +97,12 @@ std::string chooseNameForNewPattern() {
 }
 
 bool openMirrorFile() {
-    const std::string path = choose(fileDialog::readMirror);
+    const std::string path = fileDialog::choose(fileDialog::readMirror);
     return !path.empty() && readMirrorFile(path);
 }
 
 bool saveMirrorFile() {
-    std::string path = choose(fileDialog::saveMirror);
+    std::string path = fileDialog::choose(fileDialog::saveMirror);
     if (path.empty()) return false;
     if (!text::equalIgnoringCase(fileManager::getExtension(path), "kmf")) path += ".kmf";
     return checkFilePath(path, toWrite) && writeMirrorFile(path);
@@ -115,7 +110,7 @@ bool saveMirrorFile() {
 
 std::string saveTemplateAs() {
     fileDialog::state.initDirForce = fileManager::getPath("TEMPLATES");
-    const std::string chosen = choose(fileDialog::savePattern);
+    const std::string chosen = fileDialog::choose(fileDialog::savePattern);
     const std::string path = chosen.empty() ? std::string() : saveTemplateFile(chosen);
     if (!path.empty()) Thumbs::makeThumbnail(path);
     return path;

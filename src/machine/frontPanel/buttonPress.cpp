@@ -62,7 +62,7 @@ std::string runButton(const TsFrontPanel::Button& button) {
     const bool placesAnew =
         button.postScreen == placeAnew && placementExtras::state.fabricCompensationBorder.empty();
     const bool wasPlaced = placesAnew && std::exchange(PlacementManager::state.isPlaced, false);
-    const std::string result = TsUtilities::doButtonCommand(button.command);
+    std::string result = TsUtilities::doButtonCommand(button.command);
     // A point that was refused leaves the pattern where it lay.
     if (wasPlaced) PlacementManager::state.isPlaced = true;
     if (!result.empty() && !button.postScreen.empty() && button.postScreen != placeAnew)

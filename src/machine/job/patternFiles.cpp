@@ -60,7 +60,7 @@ bool rvReadQualifiedPattern(const std::string& path) {
 /// Under a name that the quilter chooses; that, or nothing when no file was written.
 std::string saveHolder() {
     Defines::setFileDialogMode(fileDialog::savePattern);
-    const std::string path = fileDialog::show();
+    std::string path = fileDialog::show();
     if (path.empty() || !TsUtilities::mayOverwrite(path, fileManager::getFileName(path),
                                                    "File exists. Do you wish to \r\noverwrite it?"))
         return {};

@@ -95,6 +95,7 @@ std::string clsVirtualLongarm::splitCollection() const {
     std::vector<std::string> rows;
     for (const auto& row : cells) {
         std::vector<std::string> boxes;
+        boxes.reserve(row.size());
         for (const auto& [x1, y1, x2, y2] : row)
             boxes.push_back(toText(x1) + ',' + toText(y1) + ',' + toText(x2) + ',' + toText(y2));
         rows.push_back(text::join(boxes, ":"));

@@ -59,7 +59,7 @@ void read(std::string_view text, int& value) {
     value = numbers::toInt16(numbers::toDouble(text));
 }
 
-std::string orTrue(std::string value) {
+std::string orTrue(const std::string& value) {
     return value.empty() ? "TRUE" : value;
 }
 
@@ -116,6 +116,7 @@ void SewParameters::toObject(std::string_view text) {
 void SewParameters::saveRvPreferences(const std::string& name) {
     const auto text = toString();
     const bool isSaved = fileManager::writeTextFile(pathOf(name), text);
+    // NOLINTNEXTLINE(performance-unnecessary-copy-initialization): the next use of a file changes it
     const auto reason = platform::fileError();
     toObject(text);
     if (!isSaved && !isFailureTold)

@@ -79,7 +79,7 @@ void ScriptStepper::loadScriptTool(const std::string& name, const std::string& s
 }
 
 std::string ScriptStepper::sendLine() {
-    const std::string line = storedText(txtScriptLine->text());
+    std::string line = storedText(txtScriptLine->text());
     if (!line.empty()) MachineUniqueHandler::runScriptLine(line, lstScript->currentRow());
     return line;
 }

@@ -211,7 +211,7 @@ void showMore() {
     using Run = std::function<void()>;
     const auto words = panelRules::toolbarWords(panelRules::toolbarMode(fpManager::state.lastLoadedScreen));
     const auto has = [&words](std::string_view word) { return std::ranges::count(words, word) > 0; };
-    const auto onlyIf = [](bool isOffered, Run run) { return isOffered ? run : Run(); };
+    const auto onlyIf = [](bool isOffered, const Run& run) { return isOffered ? run : Run(); };
     offer({{"Options", onlyIf(has("options"), openOptions)},
            {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
            {"Speed Profiles",

@@ -182,6 +182,7 @@ void enterRowCount(PantoDesign& design) {
 
 void chooseStepSize(PantoDesign& design) {
     std::vector<std::string_view> words;
+    words.reserve(std::size(PantoDesign::steps));
     for (const PantoDesign::Step& step : PantoDesign::steps)
         words.push_back(step.word);
     const auto chosen =

@@ -72,6 +72,7 @@ std::vector<Quad> makeRepeatBoxes(const Quad& row, const std::vector<float>& off
         return getNewSegmentByLength(row[3], row[2], along * bottomScale);
     };
     std::vector<Quad> boxes;
+    boxes.reserve(offsets.size());
     for (const float offset : offsets)
         boxes.push_back({top(offset), top(offset + width), bottom(offset + width), bottom(offset)});
     return boxes;

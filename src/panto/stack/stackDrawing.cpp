@@ -37,6 +37,11 @@ void addRepeats(Shown& shown, const Picture& picture, const PantoQuilt& stack, c
     const double halfHeight = row.getPatternHeight() / 2;
     const int turnsAcross = row.hWrapping == wrapAround ? 1 : 0;
     const int turnsDown = stack.verticalWrap ? 1 : 0;
+    auto& unwrapped = row.selected ? shown.selected : shown.plain;
+    const auto isOnQuilt = [&](double x, double y) {
+        return x + halfWidth > touching && x - halfWidth < stackWidth - touching &&
+               y + halfHeight > touching && y - halfHeight < stack.quiltHeight - touching;
+    };
     std::vector<Line> lines;
     for (const auto& [origin, signs] : row.repeats()) {
         for (int across = -turnsAcross; across <= turnsAcross; ++across) {
@@ -44,15 +49,12 @@ void addRepeats(Shown& shown, const Picture& picture, const PantoQuilt& stack, c
                 const double x = origin.x + across * stackWidth;
                 const double y = origin.y + down * stack.quiltHeight;
                 const bool isWrapped = across != 0 || down != 0;
-                const bool isOnQuilt = x + halfWidth > touching && x - halfWidth < stackWidth - touching &&
-                                       y + halfHeight > touching &&
-                                       y - halfHeight < stack.quiltHeight - touching;
-                if (isWrapped && !isOnQuilt) continue;
+                if (isWrapped && !isOnQuilt(x, y)) continue;
                 if (!repeatDrawing::isInView(picture, xOffset + x - halfWidth, y - halfHeight,
                                              xOffset + x + halfWidth, y + halfHeight))
                     continue;
                 if (lines.empty()) lines = repeatDrawing::thinnedLines(row.transformedPoints(), picture);
-                auto& kind = isWrapped ? shown.wrapped : row.selected ? shown.selected : shown.plain;
+                auto& kind = isWrapped ? shown.wrapped : unwrapped;
                 repeatDrawing::appendCopy(kind, lines, signs,
                                           {static_cast<float>(xOffset + x), static_cast<float>(y)});
             }

@@ -109,7 +109,7 @@ MyPoint meetingOf(MyPoint a, MyPoint b, MyPoint c, MyPoint d) {
 namespace placementShell {
 
 std::vector<MyPoint> shellOf(std::span<const MyPoint> pattern) {
-    const Points outer = outermost(pattern);
+    Points outer = outermost(pattern);
     if (outer.size() < 3) return outer;
 
     Points shell = hullOf(touchPointsOf(outer));

@@ -35,6 +35,7 @@ bool Brevant::removePlacement(std::string_view entry) {
 
 std::string Brevant::getPlacementList() const {
     std::vector<std::string_view> methods;
+    methods.reserve(entries.size());
     for (const std::string& entry : entries)
         methods.push_back(methodOf(entry));
     return text::join(methods, ",");

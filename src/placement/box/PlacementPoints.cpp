@@ -243,6 +243,7 @@ std::vector<PlacementPoints::Handle> PlacementPoints::handles(std::string_view m
     if (method == "Tilted Block" && p.size() == 4)
         return {{0, averagePoints(p[0], p[1])}, {2, p[2]}, {3, p[3]}};
     std::vector<Handle> all;
+    all.reserve(p.size());
     for (const MyPoint point : p)
         all.push_back({static_cast<int>(all.size()), point});
     return all;

@@ -113,6 +113,7 @@ void ShapeBox::lockPoints(std::span<const MyPoint> marked) {
         return;
     }
     std::vector<MyPoint*> unclaimed;
+    unclaimed.reserve(boxCorners.size());
     for (MyPoint& corner : boxCorners)
         unclaimed.push_back(&corner);
     for (const MyPoint point : marked) {

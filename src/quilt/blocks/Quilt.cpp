@@ -57,7 +57,8 @@ void unmerge(Cell cell) {
 }  // namespace
 
 Block& Blocks(Cell cell) {
-    return state.cells.at(static_cast<std::size_t>(cell.row * Quilt::mostBlocks + cell.col));
+    const int index = cell.row * Quilt::mostBlocks + cell.col;
+    return state.cells.at(static_cast<std::size_t>(index));
 }
 
 CellRange wholeQuilt() {

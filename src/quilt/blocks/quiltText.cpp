@@ -117,7 +117,7 @@ class Sections {
         std::string own(text::trim(fileManager::getFileName(pattern.path)));
         std::ranges::replace_if(own, isUnfitForNames, '_');
         for (int number = 1;; ++number) {
-            const std::string name = numberedName(own, number);
+            std::string name = numberedName(own, number);
             const auto [holder, isFree] = byName.try_emplace(text::lowerCase(name), &pattern);
             if (!isFree && holder->second->text == pattern.text) return names.at(holder->second);
             if (!isFree) continue;

@@ -1,15 +1,12 @@
 #include "quilt/holder/RowData.h"
 
 #include "core/text/numbers.h"
+#include "geometry/points/rounded.h"
 #include "quilt/holder/ClipUtil.h"
 
 #include <cmath>
 
 namespace {
-
-MyPoint rounded(MyPoint point) {
-    return {numbers::roundTo(point.x, 3), numbers::roundTo(point.y, 3)};
-}
 
 MyPoint moved(MyPoint point, MyPoint shift) {
     return isPlace(point) ? MyPoint{point.x + shift.x, point.y + shift.y} : point;

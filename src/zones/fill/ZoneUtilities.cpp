@@ -20,6 +20,7 @@ constexpr std::string_view lineEnd = "\r\n";
 
 std::string listOf(const std::vector<int>& indexes) {
     std::vector<std::string> texts;
+    texts.reserve(indexes.size());
     for (const int index : indexes)
         texts.push_back(toText(index));
     return texts.empty() ? "EMPTY" : text::join(texts, ",");

@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <random>
+#include <ranges>
 
 using platform::CopyMode;
 using platform::Picture;
@@ -152,6 +153,7 @@ std::string DrawList::getPoints(int index) const {
 
 std::string DrawList::doString() const {
     std::vector<std::string> lines;
+    lines.reserve(drawings.size());
     for (const fillPoly& drawing : drawings)
         lines.push_back(drawing.toString());
     return text::join(lines, text::lineEnd);
@@ -159,6 +161,7 @@ std::string DrawList::doString() const {
 
 std::string DrawList::getListOrder() const {
     std::vector<std::string> order;
+    order.reserve(drawings.size());
     for (const fillPoly& drawing : drawings)
         order.push_back(drawing.name);
     return text::join(order, ",");
@@ -239,8 +242,8 @@ void DrawList::drawMasks(Picture& mask, float scale, int colour) const {
     constexpr int white = MyColors::white();
     constexpr int teal = MyColors::myRGB(0, 200, 200);
     Utils::clearPicture(mask, true);
-    for (auto name = listNames.rbegin(); name != listNames.rend(); ++name) {
-        const fillPoly& drawing = *find(*name);
+    for (const auto& name : std::views::reverse(listNames)) {
+        const fillPoly& drawing = *find(name);
         lay(mask, drawing, scale,
             drawing.isSelected ? Layer{white, colour, colour, 1, CopyMode::bitAnd}
                                : Layer{teal, white, white, markWidth, CopyMode::bitOr});
@@ -251,8 +254,8 @@ void DrawList::drawMouseLayer(Picture& mask, float scale) const {
     constexpr int white = MyColors::white();
     constexpr int black = MyColors::black();
     Utils::clearPicture(mask, true);
-    for (auto name = listNames.rbegin(); name != listNames.rend(); ++name) {
-        lay(mask, *find(*name), scale, {white, black, black, markWidth, CopyMode::bitAnd});
-        lay(mask, *find(*name), scale, {black, white, numbers::toInt(*name), 1, CopyMode::bitOr});
+    for (const auto& name : std::views::reverse(listNames)) {
+        lay(mask, *find(name), scale, {white, black, black, markWidth, CopyMode::bitAnd});
+        lay(mask, *find(name), scale, {black, white, numbers::toInt(name), 1, CopyMode::bitOr});
     }
 }

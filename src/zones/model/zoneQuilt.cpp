@@ -176,6 +176,7 @@ int zoneQuilt::getPatternRows(ZoneAddress at) const {
 
 std::vector<std::string> zoneQuilt::getZoneRowInitStatus(int row) const {
     std::vector<std::string> statuses;
+    statuses.reserve(getZoneCount(row));
     for (int col = 0; col < getZoneCount(row); ++col)
         statuses.emplace_back(zone({row, col}).isEmpty() ? "EMPTY" : "UNSEWN");
     return statuses;

@@ -30,6 +30,7 @@ void shade(platform::Picture& picture, const DesignBox& box) {
 
 std::string indexList(const std::vector<int>& indexes) {
     std::vector<std::string> items;
+    items.reserve(indexes.size());
     for (const int index : indexes)
         items.push_back(numbers::toText(index));
     return text::join(items, ",");
@@ -80,6 +81,7 @@ void zoneQuilt::drawZone(platform::Picture& picture, ZoneAddress at, bool drawAl
 
 std::string zoneQuilt::toString() const {
     std::vector<std::string> blocks;
+    blocks.reserve(zoneRows.size());
     for (int index = 0; const zoneRow& row : zoneRows)
         blocks.push_back("\r\n" + modDraw::wrapTag(describe(row), "ZROW" + numbers::toText(index++), {}));
     return text::join(blocks, text::lineEnd);

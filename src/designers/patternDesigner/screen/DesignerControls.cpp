@@ -23,7 +23,7 @@ void DesignerControls::showState() const {
         show();
 }
 
-void DesignerControls::bindFlag(QAbstractButton& button, bool& value, Command changed) {
+void DesignerControls::bindFlag(QAbstractButton& button, bool& value, const Command& changed) {
     button.setCheckable(true);
     QObject::connect(&button, &QAbstractButton::clicked, &button,
                      [&value, changed](bool isOn) { change(value, isOn, changed); });
@@ -49,14 +49,14 @@ template NumberField* DesignerControls::addNumber(Panel&, std::string_view, Numb
 template NumberField* DesignerControls::addNumber(Panel&, std::string_view, NumberField::Rules, double&,
                                                   Command);
 
-void DesignerControls::bindChoice(ChoiceGrid& grid, std::function<int()> chosen,
+void DesignerControls::bindChoice(ChoiceGrid& grid, const std::function<int()>& chosen,
                                   std::function<void(int)> choose) {
     QObject::connect(&grid, &ChoiceGrid::chose, &grid,
                      [choose](int index) { patternDesigner::perform([&] { choose(index); }); });
     watch([&grid, chosen] { grid.setChosen(chosen()); });
 }
 
-Panel* DesignerControls::addPart(Panel& panel, std::function<bool()> isShown) {
+Panel* DesignerControls::addPart(Panel& panel, const std::function<bool()>& isShown) {
     Panel* const part = panel.add(new Panel);
     part->hide();
     watch([part, isShown] { part->setVisible(isShown()); });

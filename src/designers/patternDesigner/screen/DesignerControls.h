@@ -21,16 +21,16 @@ class DesignerControls {
     void watch(std::function<void()> show) { shows.push_back(std::move(show)); }
 
     // `changed` runs after a person has changed the value.
-    void bindFlag(QAbstractButton& button, bool& value, Command changed = {});
+    void bindFlag(QAbstractButton& button, bool& value, const Command& changed = {});
     void addSwitch(Panel& panel, std::string_view caption, bool& value, Command changed = {});
     /// An int or a double.
     template <typename Number>
     NumberField* addNumber(Panel& panel, std::string_view caption, NumberField::Rules rules, Number& value,
                            Command changed = {});
 
-    void bindChoice(ChoiceGrid& grid, std::function<int()> chosen, std::function<void(int)> choose);
+    void bindChoice(ChoiceGrid& grid, const std::function<int()>& chosen, std::function<void(int)> choose);
     /// A part of a panel that is there only at times.
-    Panel* addPart(Panel& panel, std::function<bool()> isShown);
+    Panel* addPart(Panel& panel, const std::function<bool()>& isShown);
 
   private:
     std::vector<std::function<void()>> shows;

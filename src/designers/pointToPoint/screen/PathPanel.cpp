@@ -60,7 +60,7 @@ void PathPanel::makeLine(Panel& group) {
 }
 
 ChoiceGrid* PathPanel::makeCurve(Panel& group,
-                                 std::vector<std::pair<std::string_view, Curve::Point>> points) {
+                                 const std::vector<std::pair<std::string_view, Curve::Point>>& points) {
     auto* choice = group.addGroup("Point to move")->add(new ChoiceGrid(static_cast<int>(points.size())));
     for (const auto& point : points)
         choice->add(point.first);

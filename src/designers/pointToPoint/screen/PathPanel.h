@@ -25,7 +25,7 @@ class PathPanel : public DesignPanel {
     void selectKind();
     void makePoints(Panel& group);
     void makeLine(Panel& group);
-    ChoiceGrid* makeCurve(Panel& group, std::vector<std::pair<std::string_view, Curve::Point>> points);
+    ChoiceGrid* makeCurve(Panel& group, const std::vector<std::pair<std::string_view, Curve::Point>>& points);
     void makeShape(Panel& group);
     void makeFreeHand(Panel& group);
     void makeConnections(Panel& group);

@@ -41,7 +41,7 @@ std::string updatesFolder() {
 
 /// Where a file waits until it has been checked. It is empty.
 std::string makeArrivalFolder() {
-    const std::string folder = updatesFolder() + R"(arriving\)";
+    std::string folder = updatesFolder() + R"(arriving\)";
     fileManager::deleteFolder(folder);
     fileManager::createFolder(folder);
     return folder;
@@ -61,6 +61,7 @@ std::optional<Entry> selectUpdate(std::string_view masterList) {
         return {};
     }
     std::vector<std::string> items;
+    items.reserve(entries.size());
     for (const Entry& entry : entries)
         items.push_back(numbers::toText(std::ssize(items) + 1) + ". " + entry.name() +
                         " - Version: " + entry.version());
@@ -119,6 +120,7 @@ std::string selectMemoryStick() {
         return {};
     const std::vector<platform::Place> drives = state.drives();
     std::vector<std::string> names;
+    names.reserve(drives.size());
     for (const platform::Place& drive : drives)
         names.push_back(drive.name);
     const auto chosen = choose(names, "Select the memory stick.");

@@ -43,6 +43,7 @@ void mailFirstSlice() {
     std::vector<PlotLine> lines;
     SlicedQuilt::shared().getSliceData(lines, 1, true);
     std::vector<Flatten::FlatLine> flatLines;
+    flatLines.reserve(lines.size());
     for (const PlotLine& line : lines)
         flatLines.push_back({line, 0});
     mailBox::writeMailSegFile(flatLines);

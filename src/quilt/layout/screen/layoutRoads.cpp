@@ -34,11 +34,6 @@
 
 namespace {
 
-std::string chooseFile(fileDialog::Mode mode) {
-    Defines::setFileDialogMode(mode);
-    return fileDialog::show();
-}
-
 std::string typeOf(const std::string& path) {
     return text::lowerCase(fileManager::getExtension(path));
 }
@@ -92,12 +87,12 @@ void takeMeasurement(const Ruler& ruler) {
 }  // namespace
 
 std::string QuiltFiler::saveQuilt() {
-    const std::string path = chooseFile(fileDialog::saveQuilt);
+    const std::string path = fileDialog::choose(fileDialog::saveQuilt);
     return PatternFiler::checkFilePath(path, PatternFiler::toWrite) && writeQuiltFile(path) ? path : "";
 }
 
 std::string QuiltFiler::openQuiltOrZoneFile() {
-    const std::string path = chooseFile(fileDialog::readQuilt);
+    std::string path = fileDialog::choose(fileDialog::readQuilt);
     if (typeOf(path) == "zpf") ZoneManagement::openZoneProject(path);
     if (typeOf(path) != "qlt" || !readQuiltFile(path)) return {};
     pushQuiltUndo();
@@ -107,7 +102,7 @@ std::string QuiltFiler::openQuiltOrZoneFile() {
 namespace morvSubs {
 
 void openPattern() {
-    const std::string path = chooseFile(fileDialog::readPattern);
+    const std::string path = fileDialog::choose(fileDialog::readPattern);
     if (path.empty()) return;
     if (typeOf(path) == "zpf") return ZoneManagement::openZoneProject(path);
     if (typeOf(path) == "kpf") return takePattern(path);

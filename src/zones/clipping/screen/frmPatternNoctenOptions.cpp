@@ -10,7 +10,7 @@
 
 namespace {
 
-PictureButton* makeAnswer(Form& dialog, std::string_view caption, std::string mode = {}) {
+PictureButton* makeAnswer(Form& dialog, std::string_view caption, const std::string& mode = {}) {
     auto* button = new PictureButton(caption);
     button->setMinimumHeight(flatButton);
     QObject::connect(button, &PictureButton::clicked, &dialog, [&dialog, mode] {

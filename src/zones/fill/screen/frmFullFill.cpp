@@ -78,7 +78,8 @@ void frmFullFill::addSteps() {
         button->setFixedHeight(48);
 }
 
-void frmFullFill::addToggle(std::string_view caption, bool& value, std::string on, std::string off) {
+void frmFullFill::addToggle(std::string_view caption, bool& value, const std::string& on,
+                            const std::string& off) {
     PictureButton* const button = frame->addAction(caption, "", {});
     const auto show = [=, &value] {
         ImageLoader::loadPic(*button, R"(FullFill\)" + (value ? on : off), false);

@@ -28,7 +28,7 @@ class frmFullFill : public Form, private fill::FillScreen {
     enum Step { sizeStep, patternStep, effectsStep, editStep };
 
     void addSteps();
-    void addToggle(std::string_view caption, bool& value, std::string on, std::string off);
+    void addToggle(std::string_view caption, bool& value, const std::string& on, const std::string& off);
     void showWizardStep(int step);
     bool mayChangeStep(int step);
     void showStep();
