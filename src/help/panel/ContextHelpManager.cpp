@@ -146,7 +146,6 @@ void setEditMode(HelpView::EditMode mode) {
     view().part = HelpView::Part::main;
 }
 
-/// The commands that need an open document.
 void runOnNotes(std::string_view word, const std::string& rest) {
     if (word == "NOTES") {
         if (isReading()) view().showsNotes = !view().showsNotes;
@@ -159,6 +158,7 @@ void runOnNotes(std::string_view word, const std::string& rest) {
     }
 }
 
+/// The commands that need an open document.
 void runOnDocument(std::span<const std::string_view> items, HelpPanel& panel) {
     const std::string_view word = items[0];
     const std::string rest = text::join(items.subspan(1), ",");
