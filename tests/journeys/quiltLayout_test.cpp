@@ -32,24 +32,24 @@ class QuiltLayoutJourney : public Journey {
         touch(entry);
     }
     void cutIntoTwoSlices() {
-    plugInCarriage();
-    touch("Quilt Layout");
-    touch("No");
-    touch("Setup");
-    setNumber("Across", "1");
-    setNumber("Down", "3");
-    setNumber("Block Width", "2");
-    setNumber("Block Height", "5");
-    touch("OK");
-    readPattern(R"(Block\Garden Snail)");
-    choose("Select", "Select All");
-    touch("Place");
-    choose("Tools", "Virtual Longarm");
-    touch("No");
-    expectText("2 slices");
-    touch("Max");
-    drag({{3, 11.4}, {3, 9}, {3, 7.5}});
-    touch("Sew");
+        plugInCarriage();
+        touch("Quilt Layout");
+        touch("No");
+        touch("Setup");
+        setNumber("Across", "1");
+        setNumber("Down", "3");
+        setNumber("Block Width", "2");
+        setNumber("Block Height", "5");
+        touch("OK");
+        readPattern(R"(Block\Garden Snail)");
+        choose("Select", "Select All");
+        touch("Place");
+        choose("Tools", "Virtual Longarm");
+        touch("No");
+        expectText("2 slices");
+        touch("Max");
+        drag({{3, 11.4}, {3, 9}, {3, 7.5}});
+        touch("Sew");
     }
     void openSample(std::string_view function) {
         touch(function);

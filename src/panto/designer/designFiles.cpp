@@ -48,12 +48,14 @@ void startWithPattern(PantoDesign& design) {
     design.refreshAfterEdit();
 }
 
-void loadPlainPattern(PantoDesign& design, const std::string& path, std::string fileText, std::string name = {}) {
+void loadPlainPattern(PantoDesign& design, const std::string& path, std::string fileText,
+                      std::string name = {}) {
     PantoQuilt stack = design.stack;
     if (design.mode() != advancedMode) stack.SelectAll();
     if (stack.getCurrentSelections() == PantoQuilt::Selection::none)
         stack.row(design.reportRow).selected = true;
-    if (!stackFile::loadPlainPattern(stack, path, std::move(fileText), design.workFolder, std::move(name))) return;
+    if (!stackFile::loadPlainPattern(stack, path, std::move(fileText), design.workFolder, std::move(name)))
+        return;
     design.stack = std::move(stack);
     startWithPattern(design);
 }

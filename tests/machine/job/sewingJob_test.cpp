@@ -93,7 +93,9 @@ TEST(ZoneProject, replacesAFileOnlyOnYesAndTellsOfAFailedWrite) {
         SCOPED_TRACE(std::string(each.typed) + ", " + each.answer);
         folder.add("big star.zpf", "older");
         fileDialog::state.fileDialogResult = "Rose.kpf";
-        fileDialog::windows.fileAccess = [&] { fileDialog::state.fileDialogResult = folder.path(each.typed); };
+        fileDialog::windows.fileAccess = [&] {
+            fileDialog::state.fileDialogResult = folder.path(each.typed);
+        };
         const ScriptedAnswers answers({each.answer});
         EXPECT_EQ(zoneProjectFile::saveZoneProject(), each.isSaved);
         ASSERT_EQ(answers.questions.size(), 1U);
