@@ -19,7 +19,7 @@ set(folders
     Patterns/Custom Patterns/Dusker Patterns/Edge-to-Edge Patterns/Fonts "Patterns/Full Borders"
     Patterns/PantoPreview Patterns/Pantos "Patterns/Pellum Patterns" Patterns/SVG Patterns/Templates
     Patterns/Triangle "Patterns/Zircal Patterns" "Patterns/Zone Projects/Auto-saved Zone Projects"
-    Plugins/Borders Plugins/Brevant Plugins/FontMaker "Plugins/Pattern Sizing"
+    Plugins/Borders Plugins/Brevant "Plugins/Pattern Sizing"
     Plugins/PatternNocten Plugins/PointToPoint Plugins/Tellux/activeDoc Plugins/Tellux/cache/tmp
     Plugins/Tellux/devfiles/devcodes Plugins/Tellux/devfiles/themes
     Plugins/Tellux/help Plugins/Tellux/local "Plugins/Zone Management/Zone Files"

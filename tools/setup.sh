@@ -65,9 +65,16 @@ build() {
                 "on Debian 12. There they are called:" "  ${packages[*]}"
         fi
     fi
-    NINJA_STATUS='[%p] ' cmake --build "$folder" --target "${2:-all}" | show_progress ||
-        fail "" "The build failed."
+    compile "$folder" "${2:-all}" && return
+    # Sources that are each in order can clash where they are joined: see cmake/Joining.cmake.
+    grep -qx 'MORVANE_JOINED:[A-Z]*=ON' "$folder/CMakeCache.txt" || fail "" "The build failed."
+    echo "Trying again file by file, which takes longer."
+    cmake -DMORVANE_JOINED=OFF "$folder" >"$log" 2>&1 && compile "$folder" "${2:-all}" && return
+    cmake -DMORVANE_JOINED=ON "$folder" >"$log" 2>&1 # that was not the reason
+    fail "" "The build failed."
 }
+
+compile() { NINJA_STATUS='[%p] ' cmake --build "$1" --target "$2" | show_progress; }
 
 # Of Ninja's steps only how far they have come: in place on a terminal, else a line for each tenth.
 show_progress() {

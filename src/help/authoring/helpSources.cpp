@@ -117,7 +117,8 @@ void addDocument(const Source& source, const QString& sources, Files& files) {
 /// Its name in the viewer's folder, into which it is copied unless it lies there.
 std::string slidePicture(const std::string& picture, const std::string& nameOfCopy, Files& files) {
     if (picture.empty()) return {};
-    const std::string folder = WizManager::getTutorialImageFolder(), name = fileManager::getFileName(picture);
+    const std::string folder = WizManager::getTutorialImageFolder();
+    std::string name = fileManager::getFileName(picture);
     if (platform::realPath(folder + name) == platform::realPath(picture)) return name;
     std::string copy = nameOfCopy + '.' + fileManager::getExtension(picture);
     files.pictures[folder + copy] = picture;
