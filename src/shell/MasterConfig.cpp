@@ -70,7 +70,7 @@ void getGroup() {
 std::string mergeConfigs(const std::string& current, const std::string& pending) {
     const std::string_view firmware = xmiUtils::viewTag(current, "FIRMWARE");
     if (firmware.empty() || !xmiUtils::viewTag(pending, "FIRMWARE").empty()) return pending;
-    const std::string changed = xmiUtils::replaceTagValue(pending, firmware, "FIRMWARE");
+    std::string changed = xmiUtils::replaceTagValue(pending, firmware, "FIRMWARE");
     if (!changed.empty()) return changed;
     const std::string content = std::string(xmiUtils::viewTag(pending, "TAG")) + "\r\n" +
                                 xmiUtils::makeTag(firmware, "FIRMWARE") + "\r\n";

@@ -87,6 +87,7 @@ std::string layoutFile() {
 std::string makeLayout(std::string_view homeScreens, const std::vector<std::string>& screenKeys) {
     const std::string_view map = xmiUtils::viewTag(homeScreens, "SCREENMAP");
     std::vector<std::string> names;
+    names.reserve(screenKeys.size());
     for (const std::string& key : screenKeys)
         names.push_back(xmiUtils::getTag(map, key));
     std::string layout = xmiUtils::makeTag(text::join(names, ","), "_LIST");

@@ -144,6 +144,7 @@ void frmProductionTest::work(const std::function<void()>& what) {
 
 void frmProductionTest::runTests() {
     std::vector<production::ProductionRun::Entry> tests;
+    tests.reserve(lstTestList->count());
     for (int row = 0; row < lstTestList->count(); ++row)
         tests.push_back({testNames[row], lstTestList->item(row)->isSelected()});
     work([&] { run.runTests(tests, operatorName, motorPlate); });

@@ -74,7 +74,7 @@ std::string savePatternAs(std::string_view name) {
     if (reflections != "Yes" && reflections != "No") return {};
 
     const bool isHandedOn = name == QuiltFiler::tempPatternFile();
-    const std::string path = isHandedOn ? std::string(name) : chooseFreeName(isProtected);
+    std::string path = isHandedOn ? std::string(name) : chooseFreeName(isProtected);
     if (path.empty() || !checkFilePath(path, toWrite, !isHandedOn)) return {};
     const int segments = ArrayHandler::state.segmentCount;
     const int mirrors = ArrayHandler::state.mirrorCount;

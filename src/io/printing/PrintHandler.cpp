@@ -167,7 +167,7 @@ bool printsToFile() {
 }
 
 std::string printFolder() {
-    const std::string folder = Defines::installed(R"(Prints\)");
+    std::string folder = Defines::installed(R"(Prints\)");
     fileManager::createFolder(folder);
     return folder;
 }

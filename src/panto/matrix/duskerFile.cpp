@@ -26,10 +26,9 @@ std::string getDuskerFolder() {
     return folder;
 }
 
-std::string choose(fileDialog::Mode mode) {
+std::string chooseDesign(fileDialog::Mode mode) {
     getDuskerFolder();
-    Defines::setFileDialogMode(mode);
-    return fileDialog::show();
+    return fileDialog::choose(mode);
 }
 
 }  // namespace
@@ -39,12 +38,12 @@ bool saveDuskerDesign(const Quennet& design) {
         tsMessageBox("", "There is no pantograph design to save.", "OK");
         return false;
     }
-    const std::string name = choose(fileDialog::saveDusker);
+    const std::string name = chooseDesign(fileDialog::saveDusker);
     return !name.empty() && saveAs(design, name);
 }
 
 bool ReadDuskerDesign(Quennet& design) {
-    const std::string path = choose(fileDialog::readDusker);
+    const std::string path = chooseDesign(fileDialog::readDusker);
     return !path.empty() && open(design, path);
 }
 

@@ -71,7 +71,7 @@ std::string KeypadEntry::press(char key) {
     }
     const bool isPoint = key == '.' && hasPoint && entry.find('.') == std::string::npos;
     const bool isSeparator = (key == '-' || key == ',') && isPaging && !number().empty();
-    const std::string message = isSeparator ? clipToLower() : std::string();
+    std::string message = isSeparator ? clipToLower() : std::string();
     if (isPoint || isSeparator) entry += key;
     return message;
 }

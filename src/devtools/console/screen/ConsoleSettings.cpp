@@ -56,7 +56,7 @@ void addTrapDoors(Panel& panel) {
 
 }  // namespace
 
-ConsoleSettings::ConsoleSettings(std::function<void()> restart) {
+ConsoleSettings::ConsoleSettings(const std::function<void()>& restart) {
     auto* columns = new QHBoxLayout(this);
     columns->setContentsMargins(0, 0, 0, 0);
     columns->setSpacing(32);

@@ -14,7 +14,7 @@ class QLabel;
 class ConsoleSettings : public QWidget {
   public:
     /// `restart` is called when another run mode has been chosen.
-    explicit ConsoleSettings(std::function<void()> restart);
+    explicit ConsoleSettings(const std::function<void()>& restart);
 
   private:
     void addDebugLevel(Panel& panel, const std::function<void()>& restart);
