@@ -2,6 +2,7 @@
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "journeys/Journey.h"
+#include "ui/Form.h"
 
 using testing::HasSubstr;
 
@@ -207,4 +208,23 @@ TEST_F(ServiceJourney, copiesAPatternWithItsPictureIntoANewFolder) {
     expectText("Done");
     go();
     EXPECT_NE(folder.read(R"(Patterns\A mine\Garden Snail.kpf.bmp)"), "");
+}
+
+TEST_F(ServiceJourney, stopsCopyingALargeFolder) {
+    const std::string copy = folder.path(R"(Patterns\Custom\Block\)");
+    touch("Open a Pattern");
+    touch("Copy Tool");
+    touch("Destination > Custom");
+    touch("Source Drive");
+    touch("Patterns");
+    touch("Folders");
+    touch("Go");
+    touch("Yes");
+    touch("OK");
+    when([&] { return !fileManager::getFolderContents(copy).files.empty(); });
+    then([] { expectGoodWindow(*Form::findLoaded("frmFileCopy"), "frmFileCopy-copying"); });
+    touch("Stop");
+    expectText("Stopped");
+    go();
+    EXPECT_TRUE(fileManager::getFolderContents(folder.path(R"(Patterns\Custom\Triangle)")).files.empty());
 }

@@ -8,6 +8,7 @@
 #include "files/dialog/FileCopier.h"
 #include "files/dialog/FolderPane.h"
 #include "files/dialog/newFolder.h"
+#include "platform/clock.h"
 #include "platform/placeNames.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
@@ -17,7 +18,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
-#include "ui/Progress.h"
+#include "ui/StopCover.h"
 #include "ui/touchStyle.h"
 
 #include <QListWidget>
@@ -127,13 +128,12 @@ bool frmFileCopy::mayCopy() const {
 void frmFileCopy::copy() {
     if (!mayCopy()) return;
     FileCopier copier(fraSource->folder(), fraDestination->folder());
-    lblStatus->setText(displayText("Scanning for files.."));
-    repaint();
     {
-        Progress progress("Copying");
-        copier.goOn = [&](const std::string& name, int done, int all) {
-            lblStatus->setText(displayText("Copying " + name + ".."));
-            return progress.goOn(done, all);
+        StopCover cover(this, "");
+        copier.goOn = [&cover](const std::string& status) {
+            cover.say(status);
+            platform::sleep(1);  // the moment in which Stop is heard
+            return !cover.wasStopped();
         };
         using enum FileCopier::Existing;
         copiesFolders() ? copier.copyFolders(chkOverWrite->isChecked() ? areReplaced : stay)
