@@ -61,6 +61,7 @@ void frmScriptRunner::run(const QString& name) {
         platform::sleep(0);
         if (!cover.wasStopped()) continue;
         usbCommands::dropWaitingMoves();
+        usbCommands::state.sewingOn = true;  // by whatever command the script has started it
         usbCommands::sewOff();
         return;
     }
