@@ -100,6 +100,25 @@ TEST_F(ServiceJourney, aDeadEncoderFailsAndAnUnknownTestIsNoPass) {
     EXPECT_THAT(dataSheet(), HasSubstr("INCOMPLETE"));
 }
 
+TEST_F(ServiceJourney, theRunOutlastsTheFirmwareLoader) {
+    write(R"(supt\auxfiles\accessCodes.txt)", "<MOTORJUMPGUARD>2020202020</MOTORJUMPGUARD>");
+    for (const std::string file : {"TQ5104V1.23.hex", "TQ5104V1.24.hex"})
+        write(R"(supt\Updates\)" + file, ":0400000001020304F2\r\n:00000001FF");
+    write(R"(supt\test\MainScript.txt)",
+          "<TESTFIRMWARELOAD><FILENAME1>TQ5104V1.23.hex</FILENAME1>"
+          "<FILENAME2>TQ5104V1.24.hex</FILENAME2></TESTFIRMWARELOAD><DURATION>0</DURATION>");
+    openBench({"Test Firmware Load"});
+    touch("Run Tests");
+    touch("OK");
+    for (const char* answer : {"Yes", "OK", "Yes", "OK", "OK", "Yes", "OK", "Yes", "OK"})
+        touch(answer);
+    expectText("Did the software indicate");
+    touch("Yes");
+    go();
+    EXPECT_TRUE(controller.bootloader.hasWholeFile);
+    EXPECT_THAT(dataSheet(), HasSubstr("PASSED"));
+}
+
 TEST_F(ServiceJourney, afterStopNothingMovesAndNoDataSheetIsLeft) {
     openBench({"Burn-in"});
     then([this] { controller.millisecondsPerMove = 5; });
