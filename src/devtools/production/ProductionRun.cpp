@@ -98,9 +98,9 @@ void ProductionRun::runTests(const std::vector<Entry>& tests, const std::string&
     const std::string script = readScript();
     const char* const missing = operatorName.empty() || motorPlate.empty()
                                     ? "You must first enter your name and motor plate SN."
-                                : initials.empty() ? "You must enter your first and last name."
-                                : tests.empty() || script.empty()   ? "The test script lists no tests."
-                                                   : nullptr;
+                                : initials.empty()                ? "You must enter your first and last name."
+                                : tests.empty() || script.empty() ? "The test script lists no tests."
+                                                                  : nullptr;
     if (missing) {
         tsMessageBox("", missing, "OK");
         return;

@@ -33,7 +33,8 @@ void runFirmwareLoader(const Test& test) {
 
 /// The loader passes over a file that is not there without a word, and the operator would judge nothing.
 bool isThere(const Test& test, const std::string& file) {
-    if (usbLink::isSimulation() || !rvUpdate::firmwarePath(fileManager::getFileName(file)).empty()) return true;
+    if (usbLink::isSimulation() || !rvUpdate::firmwarePath(fileManager::getFileName(file)).empty())
+        return true;
     const std::string fault = "The firmware file '" + file + "' is not in\r\n" + rvUpdate::updatesFolder();
     test.record.addStatusLine(fault);
     test.tell(fault);

@@ -58,8 +58,9 @@ bool FileCopier::mayGoOn(const std::string& status) {
 
 void FileCopier::copyAll(const std::vector<std::string>& relativePaths) {
     for (int number = 0; const std::string& path : relativePaths) {
-        const std::string status = numbers::toText(++number) + " of " + numbers::toText(std::ssize(relativePaths)) +
-                                   ": Copying " + fileManager::getFileName(path) + "..";
+        const std::string status = numbers::toText(++number) + " of " +
+                                   numbers::toText(std::ssize(relativePaths)) + ": Copying " +
+                                   fileManager::getFileName(path) + "..";
         const auto ask = [&] { return mayGoOn(status); };
         if (ask() && platform::copyFileWhile(source + path, destination + path, ask)) continue;
         if (wasStopped) return;

@@ -131,7 +131,8 @@ bool frmFileCopy::mayCopy() const {
 void frmFileCopy::setCopying(bool isOn) {
     isCopying = isOn;
     wantsToStop = false;
-    for (QWidget* control : std::initializer_list<QWidget*>{fraSource, fraDestination, radFilFol, chkOverWrite})
+    for (QWidget* control :
+         std::initializer_list<QWidget*>{fraSource, fraDestination, radFilFol, chkOverWrite})
         control->setEnabled(!isOn);
     for (QWidget* button : idleButtons)
         button->setVisible(!isOn);

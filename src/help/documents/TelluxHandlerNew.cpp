@@ -99,12 +99,15 @@ std::vector<LocalDocument> localDocuments() {
 void renameTip(const LocalDocument& tip, HelpDocument document, const std::vector<std::string>& takenTitles) {
     std::string& title = document.pages.front().title;
     const auto isThis = [&title](const std::string& other) { return isSameDocument(other, title); };
-    while (std::ranges::any_of(takenTitles, isThis) || fileManager::folderExists(getFolderpath("LOCAL", title)))
+    while (std::ranges::any_of(takenTitles, isThis) ||
+           fileManager::folderExists(getFolderpath("LOCAL", title)))
         title.insert(0, "My ");
     const std::string folder = getFolderpath("LOCAL", text::lowerCase(title));
-    const std::string index = document.sealed(
-        {getTag(tip.index, "MAJORCONTEXT"), getTag(tip.index, "MINORCONTEXT"), getTag(tip.index, "BRANDING")});
-    if (!fileManager::createFolder(folder) || !fileManager::writeTextFile(folder + "index.txt", index)) return;
+    const std::string index =
+        document.sealed({getTag(tip.index, "MAJORCONTEXT"), getTag(tip.index, "MINORCONTEXT"),
+                         getTag(tip.index, "BRANDING")});
+    if (!fileManager::createFolder(folder) || !fileManager::writeTextFile(folder + "index.txt", index))
+        return;
     fileManager::deleteFolder(tip.folder);
     fileManager::deleteFolder(getFolderpath("CACHE", tip.title()));
 }
@@ -121,7 +124,8 @@ void moveTipsAside() {
 
     for (const LocalDocument& tip : documents) {
         const auto isThis = [&tip](const std::string& other) { return isSameDocument(other, tip.title()); };
-        if (!tip.isTip() || std::ranges::none_of(takenTitles, isThis) || !isChecksumValid(tip.index)) continue;
+        if (!tip.isTip() || std::ranges::none_of(takenTitles, isThis) || !isChecksumValid(tip.index))
+            continue;
         const HelpDocument document = HelpDocument::fromText(tip.index);
         if (document.pages.size() == 1 && document.pages[0].pic.empty() && document.title() == tip.title() &&
             helpFolders::isDocumentName(tip.title()))

@@ -113,7 +113,8 @@ bool loadFromOnline(const std::string& name, bool hasOlderCopy) {
 bool loadIDOC(const std::string& name) {
     if (!helpFolders::isDocumentName(name)) return refuse("'" + name + "' cannot be found.");
     const std::string local = readIndex("LOCAL", name), cached = readIndex("CACHE", name);
-    // A copy that lacks a picture can be read all the same; the picture is looked for again where that can be.
+    // A copy that lacks a picture can be read all the same; the picture is looked for again where that can
+    // be.
     const bool hasCopy = isChecksumValid(cached);
     const bool isComplete = hasCopy && pagesLackingPictures(cached, getFolderpath("CACHE", name)).empty();
     if (isChecksumValid(local)) {

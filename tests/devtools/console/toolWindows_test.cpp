@@ -77,7 +77,9 @@ TEST(InspectionWindows, showAServersAnswerAndAPicturesScale) {
     picture.drawLine(-1, 2, 11, 11, 0xFF);
     TestFinger finger;
     finger.then([&] {
-        Form::findLoaded("frmDownLoadText")->findChild<QLineEdit*>()->setText(QString::fromStdString(server.url()));
+        Form::findLoaded("frmDownLoadText")
+            ->findChild<QLineEdit*>()
+            ->setText(QString::fromStdString(server.url()));
     });
     finger.touch("Go");
     finger.expectText("all is well");

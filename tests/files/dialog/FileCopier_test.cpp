@@ -38,12 +38,15 @@ TEST(FileCopier, stopsWhileScanningAndWithinALargeFileAndLeavesNoPiece) {
     for (const std::string_view stage : {"Scanning", "Copying film.mp4"}) {
         FileCopier copier(folder.path(R"(from\)"), folder.path(R"(to\)"));
         int asked = 0;
-        copier.goOn = [&](const std::string& status) { return status.find(stage) == status.npos || ++asked < 2; };
+        copier.goOn = [&](const std::string& status) {
+            return status.find(stage) == status.npos || ++asked < 2;
+        };
         copier.copyFolders(FileCopier::Existing::areReplaced);
         EXPECT_TRUE(copier.wasStopped) << stage;
         EXPECT_THAT(copier.failed, testing::IsEmpty());
         EXPECT_EQ(folder.read(R"(to\film.mp4)"), "mine");
-        EXPECT_THAT(fileManager::getFolderContents(folder.path("to")).files, testing::ElementsAre("film.mp4"));
+        EXPECT_THAT(fileManager::getFolderContents(folder.path("to")).files,
+                    testing::ElementsAre("film.mp4"));
         EXPECT_FALSE(fileManager::fileExists(folder.path(R"(to\a\leaf.kpf)")));
     }
 }

@@ -150,7 +150,8 @@ TEST_F(OnlineHelp, aTipMakesWayForALaterDocumentOfItsNameAndIsKept) {
 
     EXPECT_THAT(listed("HELP"), ElementsAre("My Guide", "Zones"));
     EXPECT_THAT(listed("TIP"), ElementsAre("Guide", "My My Guide", "My Zones"));
-    for (const auto& [name, words] : {std::pair{"My Zones", "on Zones"}, {"Zones", "<TYPE>HELP"}, {"My Guide", "published"}}) {
+    for (const auto& [name, words] :
+         {std::pair{"My Zones", "on Zones"}, {"Zones", "<TYPE>HELP"}, {"My Guide", "published"}}) {
         EXPECT_TRUE(loadIDOC(name));
         EXPECT_THAT(active(), HasSubstr(words));
     }
