@@ -38,7 +38,7 @@ std::string partOf(std::string_view list, std::string_view range) {
     std::string part;
     for (int i = 0; i < std::min(count, size); ++i) {
         if (i > 0) part += ':';
-        if (start + i < size) part += elements[static_cast<std::size_t>(start + i)];
+        if (start + i < size) part += elements[start + i];
     }
     return part;
 }

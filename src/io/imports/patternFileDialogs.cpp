@@ -111,7 +111,7 @@ bool saveMirrorFile() {
 std::string saveTemplateAs() {
     fileDialog::state.initDirForce = fileManager::getPath("TEMPLATES");
     const std::string chosen = fileDialog::choose(fileDialog::savePattern);
-    const std::string path = chosen.empty() ? std::string() : saveTemplateFile(chosen);
+    std::string path = chosen.empty() ? std::string() : saveTemplateFile(chosen);
     if (!path.empty()) Thumbs::makeThumbnail(path);
     return path;
 }

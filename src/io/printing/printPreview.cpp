@@ -35,7 +35,7 @@ std::vector<Line> gridOf(const Area& area, double stepX, double stepY) {
         return step > 0 ? static_cast<int>(std::min(length / step + rounding, mostLines)) + 1 : 0;
     };
     std::vector<Line> lines;
-    lines.reserve(count(area.width(), stepX));
+    lines.reserve(std::max(count(area.width(), stepX) + count(area.height(), stepY), 0));
     for (int i = 0; i < count(area.width(), stepX); ++i)
         lines.push_back(line(area.minX + i * stepX, area.minY, area.minX + i * stepX, area.maxY));
     for (int i = 0; i < count(area.height(), stepY); ++i)
