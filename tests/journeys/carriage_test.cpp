@@ -40,7 +40,7 @@ TEST_F(Journey, testsTheCarriageAndStopsIt) {
 TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     const auto openPattern = [this] {
         touch("Open a Pattern");
-        chooseFile(R"(Block\Roof)");
+        chooseFile(R"(Block\Garden Snail)");
     };
     const auto showCorners = [this] {
         expectText("Safe Area: First Corner");
@@ -82,6 +82,9 @@ TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     touch("No");
     openPattern();
     showCorners();
-    sewAsShown();
+    press("Sew");
+    when([&] { return controller.sewnPath().size() > 30; });
+    touch("Stop");
+    expectText("Sewing Paused");
     go();
 }

@@ -172,6 +172,8 @@ TEST_F(Journey, takesTheLessonFirstQuilt) {
     press("Pull Bobbin");
     expectText("Push the machine aside");
     press("Continue");
+    expectText("Sewing Finished");
+    press("Continue");
     expectText("Ready to Sew");
     go();
 }

@@ -454,7 +454,8 @@ TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {
             if (!run.hasActed) break;
             ASSERT_FALSE(run.hasMovedSince() || carriageMove::isStopped());
             ASSERT_FALSE(run.view.screen.starts_with("Stop"));
-            if (run.view.screen != "Align Needle.txt") continue;
+            // Stopped in a jump, it is on no stitch.
+            if (run.view.screen != "Align Needle.txt" || !sewingRun::state.lockedOn) continue;
             const MoveRecord& stitch = sewingRun::state.moveTable[sewingRun::state.resumeIndex];
             const MyPoint at = run.controller.position();
             ASSERT_LT(std::hypot(at.x - stitch.x1 / 2286.0, at.y - stitch.y1 / 2286.0), 0.105);
