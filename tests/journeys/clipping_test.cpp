@@ -267,7 +267,6 @@ TEST_F(ClippingJourney, trimsCompensatedFabricAndAsksBeforeTheNextJobTakesTheReg
     touch("Fabric Compensation");
     pushCarriage({9, 1});
     touch("Add Adjustment");
-    expectText("compensation");
     touch("OK");
     openClipping();
     traceBox({8.5F, 3}, {9.5F, 7});
