@@ -68,7 +68,9 @@ class ClippingJourney : public Journey {
     }
     void sewAround(MyPoint low, MyPoint high) {
         expectWindow("frmRovanta");
-        when([this] { return !TsUtilities::isButtonActionRunning() && controller.push(stitches().front().start()); });
+        when([this] {
+            return !TsUtilities::isButtonActionRunning() && controller.push(stitches().front().start());
+        });
         sewAsShown();
         then([=, this] {
             float deepest = -1;

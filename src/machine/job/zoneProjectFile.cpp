@@ -57,7 +57,7 @@ std::string rezoneText() {
     const auto& parms = ZoningParms::state;
     if (!parms.rezoneFlag) return {};
     std::vector<std::string> values{toText(parms.topEdge), toText(parms.startPat),
-                                          toText(ZoneMargins::zCurrentV() * parms.safeAreaY)};
+                                    toText(ZoneMargins::zCurrentV() * parms.safeAreaY)};
     values.push_back(toText(parms.sewnEdge.value_or(parms.topEdge)));
     for (const int index : parms.sewnPats)
         values.push_back(toText(index));

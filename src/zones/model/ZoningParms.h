@@ -13,9 +13,9 @@ struct State {
     float topEdge = 0;        // where the first zone begins
     int startZone = 1;
 
-    // Rows of zones overlap where a short block stands beside a tall one, so what has been sewn can lie behind
-    // the start pattern and below the top edge.
-    std::vector<int> sewnPats{};  // those behind the start pattern, ascending
+    // Rows of zones overlap where a short block stands beside a tall one, so what has been sewn can lie
+    // behind the start pattern and below the top edge.
+    std::vector<int> sewnPats{};      // those behind the start pattern, ascending
     std::optional<float> sewnEdge{};  // down to here the patterns that are larger than a zone have been sewn
 };
 inline State state;

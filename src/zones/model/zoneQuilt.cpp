@@ -62,7 +62,7 @@ bool zoneQuilt::init(const DesignBox& area, float maxZwid, std::vector<ZonedPatt
                                           .isHoop = Utils::getFrameType() == "HOOP",
                                           .isBorder = TsUtilities::isBorderZoneJob()},
                                          patterns, patList);
-    zoneCutting::placeVLs(zoneRows, patterns, vlList, 
+    zoneCutting::placeVLs(zoneRows, patterns, vlList,
                           std::max({dims.top, parms.topEdge, parms.sewnEdge.value_or(dims.top)}));
     int number = 0;
     for (zoneRow& row : zoneRows) {
@@ -81,7 +81,8 @@ void zoneQuilt::makePatLists(MyPoint offset) {
     for (int index = 0; const ZonedPattern& pattern : patterns) {
         if (pattern.isVL) {
             vlList.push_back(index);
-        } else if (index >= parms.startPat && !pattern.box.isEmpty() && !std::ranges::binary_search(parms.sewnPats, index)) {
+        } else if (index >= parms.startPat && !pattern.box.isEmpty() &&
+                   !std::ranges::binary_search(parms.sewnPats, index)) {
             patList.push_back(index);
         }
         sticksOut =
@@ -206,7 +207,8 @@ int zoneQuilt::getFirstPatternIdxFromRow(int row) const {
 
 std::vector<int> zoneQuilt::getPatternsBeforeRow(int row) const {
     std::vector<int> found;
-    for (const zoneRow& earlier : rows().first(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
+    for (const zoneRow& earlier :
+         rows().first(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
         for (const Zone& each : earlier.zones) {
             for (const auto& patternRow : each.patternRows)
                 found.insert(found.end(), patternRow.begin(), patternRow.end());
@@ -227,7 +229,8 @@ std::vector<int> zoneQuilt::getPatternsAboveLine(float y) const {
 
 int zoneQuilt::getFirstBelowLine(float uLim) const {
     const auto found = std::ranges::find_if(patList, [&](int index) {
-        return uLim < lineTolerance || patterns[static_cast<std::size_t>(index)].box.top - uLim > -lineTolerance;
+        return uLim < lineTolerance ||
+               patterns[static_cast<std::size_t>(index)].box.top - uLim > -lineTolerance;
     });
     return found == patList.end() ? static_cast<int>(patterns.size()) : *found;
 }

@@ -101,9 +101,8 @@ TEST_F(ZoneSewing, aFinishedRunEndsItsZoneHoweverManyRowsThatHas) {
 TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed) {
     // Each block is an upright stroke with an x of its own. The first zone cannot hold the one at 5, which
     // comes before the short one at 10. The last is taller than any zone.
-    const std::vector<std::vector<MyPoint>> blocks{{{1, 0}, {1, 3}},   {{5, 4}, {5, 13}},
-                                                   {{10, 5}, {10, 8}}, {{15, 14}, {15, 20}},
-                                                   {{20, 0}, {20, 20}}};
+    const std::vector<std::vector<MyPoint>> blocks{
+        {{1, 0}, {1, 3}}, {{5, 4}, {5, 13}}, {{10, 5}, {10, 8}}, {{15, 14}, {15, 20}}, {{20, 0}, {20, 20}}};
     holder.init();
     for (const auto& block : blocks) {
         holder.addRow();
