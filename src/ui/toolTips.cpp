@@ -35,7 +35,8 @@ Tips withTurns(Tips tips, Turn plus,
         const std::string number = numbers::toText(degrees);
         const std::string angle = number + (degrees == 1 ? " degree" : " degrees");
         for (const Turn turn : {Turn::clockwise, Turn::counterClockwise}) {
-            const std::string tip = sentence(angle, turn == Turn::clockwise ? "clockwise" : "counter-clockwise");
+            const std::string tip =
+                sentence(angle, turn == Turn::clockwise ? "clockwise" : "counter-clockwise");
             if (turn == plus)
                 tips["+" + number + "°"] = tip;
             else

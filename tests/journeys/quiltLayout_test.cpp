@@ -3,6 +3,7 @@
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementPoints.h"
@@ -15,8 +16,6 @@
 #include "quilt/blocks/quiltOutput.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "zones/model/zoneQuilt.h"
-#include "machine/carriage/runState.h"
-#include "machine/models/SewParameters.h"
 
 using QuiltCtl::Blocks;
 

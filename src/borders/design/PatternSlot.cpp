@@ -64,6 +64,7 @@ bool borders::importAsNative(const std::string& path, const std::string& nativeP
         holder.saveHolderAsKPF(nativePath))
         return true;
     const std::string& reason = Import::state.refusal;
-    TsUtilities::tsMessageBox("", "This file did not load." + (reason.empty() ? reason : "\r\n\r\n" + reason), "OK");
+    TsUtilities::tsMessageBox("", "This file did not load." + (reason.empty() ? reason : "\r\n\r\n" + reason),
+                              "OK");
     return false;
 }

@@ -3,7 +3,8 @@
 #include "help/panel/HelpPanel.h"
 #include "ui/DesignFrame.h"
 
-void addScreenHelp(DesignFrame& frame, std::string_view name, std::function<void()> afterwards, std::string_view subScreen) {
+void addScreenHelp(DesignFrame& frame, std::string_view name, std::function<void()> afterwards,
+                   std::string_view subScreen) {
     if (!HelpPanel::manager) return;
     auto* panel = new HelpPanel(frame.window(), name);
     // Only a screen that looks afterwards at what has changed may offer the settings.

@@ -9,8 +9,8 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
-#include "ui/touchStyle.h"
 #include "ui/toolTips.h"
+#include "ui/touchStyle.h"
 
 #include <QLabel>
 
@@ -48,7 +48,11 @@ AdjustBlocksPanel::AdjustBlocksPanel()
     makeStepSize();
     connect(optMrvTools, &ChoiceGrid::chose, this, &AdjustBlocksPanel::setMRVtoolsVisibility);
     setMRVtoolsVisibility(size);
-    toolTips::explain(*this, {{"Size", "Display sizing tools."}, {"Move", "Display move tools."}, {"Flip", "Display flip tools."}, {"Rotate", "Display rotation tools."}, {"Step Size", "Set size/move step size"}});
+    toolTips::explain(*this, {{"Size", "Display sizing tools."},
+                              {"Move", "Display move tools."},
+                              {"Flip", "Display flip tools."},
+                              {"Rotate", "Display rotation tools."},
+                              {"Step Size", "Set size/move step size"}});
 }
 
 void AdjustBlocksPanel::makeSizing(Panel& panel) {
@@ -65,7 +69,16 @@ void AdjustBlocksPanel::makeSizing(Panel& panel) {
     auto* chkARLock = panel.add(new Switch("Keep proportions"));
     chkARLock->setChecked(tools.aspectLock);
     connect(chkARLock, &Switch::clicked, this, [](bool isOn) { tools.aspectLock = isOn; });
-    toolTips::explain(panel, {{"Reset", "Reset pattern size."}, {"Narrower", "Shrink pattern horizontally"}, {"Wider", "Grow pattern horizontally"}, {"Shorter", "Shrink pattern vertically"}, {"Taller", "Grow pattern vertically"}, {"By Ends", "Stretch pattern end points to width of block."}, {"Fill Width", "Stretches pattern to fill block horizontally"}, {"Fill Height", "Stretches pattern to fill block vertically"}, {"Keep proportions", "Locks aspect ratio of pattern while it is being sized."}});
+    toolTips::explain(panel,
+                      {{"Reset", "Reset pattern size."},
+                       {"Narrower", "Shrink pattern horizontally"},
+                       {"Wider", "Grow pattern horizontally"},
+                       {"Shorter", "Shrink pattern vertically"},
+                       {"Taller", "Grow pattern vertically"},
+                       {"By Ends", "Stretch pattern end points to width of block."},
+                       {"Fill Width", "Stretches pattern to fill block horizontally"},
+                       {"Fill Height", "Stretches pattern to fill block vertically"},
+                       {"Keep proportions", "Locks aspect ratio of pattern while it is being sized."}});
 }
 
 void AdjustBlocksPanel::makeMoving(Panel& panel) {
@@ -78,7 +91,11 @@ void AdjustBlocksPanel::makeMoving(Panel& panel) {
     btnScoot->add("Right", "ed-moveR", stepping(Operation::nudgeAcrossBy, 1, &Tools::moveStep));
     btnScoot->skip();
     btnScoot->add("Down", "ed-moveD", stepping(Operation::nudgeDownBy, 1, &Tools::moveStep));
-    toolTips::explain(panel, {{"Reset", "Reset moves."}, {"Left", "Move selected patterns left."}, {"Right", "Move selected patterns right."}, {"Down", "Move selected patterns down."}, {"Up", "Move selected patterns up."}});
+    toolTips::explain(panel, {{"Reset", "Reset moves."},
+                              {"Left", "Move selected patterns left."},
+                              {"Right", "Move selected patterns right."},
+                              {"Down", "Move selected patterns down."},
+                              {"Up", "Move selected patterns up."}});
 }
 
 void AdjustBlocksPanel::makeFlipping(Panel& panel) {
@@ -86,7 +103,9 @@ void AdjustBlocksPanel::makeFlipping(Panel& panel) {
     btnFlip->add("Horizontal", "ed-fliph", sending(Operation::flipAcross));
     btnFlip->add("Vertical", "ed-flipv", sending(Operation::flipDown));
     btnFlip->add("Reset", "no-flips", sending(Operation::resetFlips));
-    toolTips::explain(panel, {{"Reset", "Reset flips."}, {"Horizontal", "Flip horizontally."}, {"Vertical", "Flip vertically."}});
+    toolTips::explain(
+        panel,
+        {{"Reset", "Reset flips."}, {"Horizontal", "Flip horizontally."}, {"Vertical", "Flip vertically."}});
 }
 
 void AdjustBlocksPanel::makeRotating(Panel& panel) {
@@ -107,7 +126,8 @@ void AdjustBlocksPanel::makeRotating(Panel& panel) {
     const auto sentence = [](const std::string& angle, const std::string& way) {
         return "Rotate " + angle + ' ' + way + '.';
     };
-    toolTips::explain(panel, toolTips::withTurns({{"Reset", "Set rotation to 0 degrees."}}, toolTips::Turn::counterClockwise, sentence));
+    toolTips::explain(panel, toolTips::withTurns({{"Reset", "Set rotation to 0 degrees."}},
+                                                 toolTips::Turn::counterClockwise, sentence));
 }
 
 void AdjustBlocksPanel::makeStepSize() {

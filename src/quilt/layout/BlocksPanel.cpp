@@ -32,7 +32,14 @@ BlocksPanel::BlocksPanel() {
     makeEditing();
     makeSelecting();
     picPattern->setToolTip(QStringLiteral("Pattern viewer"));
-    toolTips::explain(*this, {{"Place", "Puts pattern into selected block(s)"}, {"Merge", "Combines adjacent selected blocks"}, {"All / None", "Select all/none of the blocks."}, {"Border", "Select the border blocks."}, {"Checkers", "Select every other block(toggles)"}, {"Opposite", "Select unselected blocks and vice-versa."}, {"Stripes", "Select rows and columns (cycle through selections)."}, {"Alternate", "Select rows and columns (toggles between odds and evens)"}});
+    toolTips::explain(*this, {{"Place", "Puts pattern into selected block(s)"},
+                              {"Merge", "Combines adjacent selected blocks"},
+                              {"All / None", "Select all/none of the blocks."},
+                              {"Border", "Select the border blocks."},
+                              {"Checkers", "Select every other block(toggles)"},
+                              {"Opposite", "Select unselected blocks and vice-versa."},
+                              {"Stripes", "Select rows and columns (cycle through selections)."},
+                              {"Alternate", "Select rows and columns (toggles between odds and evens)"}});
 }
 
 void BlocksPanel::makePreview() {

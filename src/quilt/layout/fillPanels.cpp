@@ -10,8 +10,8 @@
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
-#include "ui/touchStyle.h"
 #include "ui/toolTips.h"
+#include "ui/touchStyle.h"
 
 #include <QLabel>
 
@@ -43,7 +43,13 @@ RepeatPanel::RepeatPanel()
             [](double count) { applyToSelectedBlocks(Operation::repeatCount, static_cast<float>(count)); });
     connect(optFill, &ChoiceGrid::chose, this, &RepeatPanel::chooseFill);
     connect(chkNextByEnds, &Switch::clicked, this, [this] { chooseFill(nestedOption); });
-    toolTips::explain(*this, {{"Count", "Pattern repeat number"}, {"Count +", "Increment pattern repetitions."}, {"Count -", "Decrement pattern repetitions"}, {"Centered", "Select to center patterns within block"}, {"To Edges", "Select to center patterns, out to block edges."}, {"Nested", "Select pattern nesting mode"}, {"Nest by ends", "Select whether to nest by ends."}});
+    toolTips::explain(*this, {{"Count", "Pattern repeat number"},
+                              {"Count +", "Increment pattern repetitions."},
+                              {"Count -", "Decrement pattern repetitions"},
+                              {"Centered", "Select to center patterns within block"},
+                              {"To Edges", "Select to center patterns, out to block edges."},
+                              {"Nested", "Select pattern nesting mode"},
+                              {"Nest by ends", "Select whether to nest by ends."}});
 }
 
 void RepeatPanel::chooseFill(int option) {
@@ -77,7 +83,11 @@ TrianglePanel::TrianglePanel()
         chooseTriangleLayout(tools.triangleLayout);
     });
     addNote("For a whole block again, choose a spacing on the Repeat page.");
-    toolTips::explain(*this, {{"Diagonal 1", "Select 'slant up' diagonal triangles."}, {"Diagonal 2", "Select 'slant down' diagonal triangles."}, {"Criss Cross", "Select 'Criss Cross' triangles."}, {"Triangle", "Enables/Disables triangle in selected blocks"}, {"All Triangles", "Enables all triangles in selected blocks"}});
+    toolTips::explain(*this, {{"Diagonal 1", "Select 'slant up' diagonal triangles."},
+                              {"Diagonal 2", "Select 'slant down' diagonal triangles."},
+                              {"Criss Cross", "Select 'Criss Cross' triangles."},
+                              {"Triangle", "Enables/Disables triangle in selected blocks"},
+                              {"All Triangles", "Enables all triangles in selected blocks"}});
 }
 
 void TrianglePanel::sendTriangles() {
@@ -125,7 +135,16 @@ RipplePanel::RipplePanel() {
         chkBtmEn->setChecked(tools.bottomFollowsTop = false);
         applyToSelectedBlocks(Operation::resetRipples);
     });
-    toolTips::explain(*this, {{"Top", "Ripple Count, the number of ripples across entire top row"}, {"Top -", "Decrement the number of top-edge ripples."}, {"Top +", "Increment the number of top-edge ripples."}, {"Top upside down", "Vertically flip top rippling"}, {"Bottom", "Ripple Count, the number of ripples across entire bottom row"}, {"Bottom -", "Decrement the number of bottom ripples."}, {"Bottom +", "Increment the number of bottom ripples."}, {"Bottom upside down", "Vertically flip bottom rippling"}, {"Bottom count follows top", "Locks bottom ripple count number to top"}, {"Reset Ripples", "Resets ripples"}});
+    toolTips::explain(*this, {{"Top", "Ripple Count, the number of ripples across entire top row"},
+                              {"Top -", "Decrement the number of top-edge ripples."},
+                              {"Top +", "Increment the number of top-edge ripples."},
+                              {"Top upside down", "Vertically flip top rippling"},
+                              {"Bottom", "Ripple Count, the number of ripples across entire bottom row"},
+                              {"Bottom -", "Decrement the number of bottom ripples."},
+                              {"Bottom +", "Increment the number of bottom ripples."},
+                              {"Bottom upside down", "Vertically flip bottom rippling"},
+                              {"Bottom count follows top", "Locks bottom ripple count number to top"},
+                              {"Reset Ripples", "Resets ripples"}});
 }
 
 RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
@@ -137,7 +156,8 @@ RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
     for (const std::string shape : {"normal", "zigzag", "hills", "valleys", "arches"}) {
         PictureButton* const button = edge.optEnv->add({}, shape);
         button->setAccessibleName(displayText(rules.name + ' ' + shape));
-        button->setToolTip(displayText("Set " + text::lowerCase(rules.name) + "-edge ripple to " + (shape == "zigzag" ? "zig zag" : shape) + '.'));
+        button->setToolTip(displayText("Set " + text::lowerCase(rules.name) + "-edge ripple to " +
+                                       (shape == "zigzag" ? "zig zag" : shape) + '.'));
     }
     connect(edge.optEnv, &ChoiceGrid::chose, this,
             [rules](int shape) { applyToSelectedBlocks(rules.shape, static_cast<float>(shape)); });

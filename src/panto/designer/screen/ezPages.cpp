@@ -28,7 +28,8 @@ EzFitPage::EzFitPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     add(new ButtonGrid(1))->add("AR Reset", "Quennet\\arreset", doing(resetAspectRatio));
     toolTips::explainAll(*across, "Centers or stretches Panto design within row.");
     toolTips::explainAll(*btnPatMode, "Select pattern nesting mode.");
-    toolTips::explain(*down, {{"Fill", "Vertically stretches panto within row(s)."}, {"Whole Rows", "Vertically centers panto in row(s)."}});
+    toolTips::explain(*down, {{"Fill", "Vertically stretches panto within row(s)."},
+                              {"Whole Rows", "Vertically centers panto in row(s)."}});
 }
 
 void EzFitPage::showState() {
@@ -49,7 +50,9 @@ EzSizePage::EzSizePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     connect(btnVerticalSpacing, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
                 rowEdits::setVerticalSpacing(edited, static_cast<VertFit>(index));
             }));
-    toolTips::explain(*this, {{"Fill Row", "Sets panto height to be row height."}, {"Grow", "Vertically grows panto."}, {"Shrink", "Vertically shrink panto."}});
+    toolTips::explain(*this, {{"Fill Row", "Sets panto height to be row height."},
+                              {"Grow", "Vertically grows panto."},
+                              {"Shrink", "Vertically shrink panto."}});
 }
 
 void EzSizePage::showState() {
@@ -66,13 +69,14 @@ EzRowsPage::EzRowsPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
         buttons->add("V", "ed-flip-vert-1", doing(cycleVFlip, parity));
         buttons->add("Stagger", "ed-staggernone", doing(cycleEzStagger, parity));
         const std::string reset = parity == 0 ? "Reset Odd Rows" : "Reset Even Rows";
-        group->add(new ButtonGrid(1))->add(reset, "ed-reset",
-                  doing(resetEzParity, parity));
+        group->add(new ButtonGrid(1))->add(reset, "ed-reset", doing(resetEzParity, parity));
         const std::string rows = parity == 0 ? "odd rows" : "even rows";
-        toolTips::explain(*group, {{"H", "Horizontally flip patterns in " + rows + " (none, all, odds, evens)."},
-            {"V", "Vertically flip patterns in " + rows + " (none, all, odds, evens)."},
-            {"Stagger", "Staggers panto in " + rows + " (half pattern width, keeping or removing clipped patterns)."},
-            {reset, "Resets the Stagger and Flips"}});
+        toolTips::explain(*group,
+                          {{"H", "Horizontally flip patterns in " + rows + " (none, all, odds, evens)."},
+                           {"V", "Vertically flip patterns in " + rows + " (none, all, odds, evens)."},
+                           {"Stagger", "Staggers panto in " + rows +
+                                           " (half pattern width, keeping or removing clipped patterns)."},
+                           {reset, "Resets the Stagger and Flips"}});
         ++parity;
     }
     addNote("A second touch on Stagger leaves out the repeats that are cut.");

@@ -34,9 +34,9 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/PanelPages.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 #include "ui/zoom/ZoomView.h"
 #include "zones/model/ZonePlacementTests.h"
-#include "ui/toolTips.h"
 
 #include <QScopedValueRollback>
 
@@ -105,7 +105,11 @@ frmPelloran::frmPelloran(std::string selectedFile)
     makeActions();
     makePages();
     makeFoot();
-    toolTips::explain(*this, {{"Reset", "Reset the design."}, {"Delete", "Clear the design."}, {"Size", "Select sizing tools."}, {"Move", "Select move tools."}, {"Turn", "Select flip and rotate tools."}});
+    toolTips::explain(*this, {{"Reset", "Reset the design."},
+                              {"Delete", "Clear the design."},
+                              {"Size", "Select sizing tools."},
+                              {"Move", "Select move tools."},
+                              {"Turn", "Select flip and rotate tools."}});
     picPanto->setZoomFactors(zoomFactors());
     picPanto->picture().isSmooth = true;
     frame->setDrawing(picPanto);

@@ -62,7 +62,14 @@ RowSizePage::RowSizePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     connect(chkLock, &Switch::clicked, this,
             taking<bool>([](PantoDesign& edited, bool isOn) { edited.sizeLocked = isOn; }));
     addNote("Nested repeats always fill their row: only equally spaced ones keep a width.");
-    toolTips::explain(*this, {{"Own Size", "Reset the panto size"}, {"Fill Row", "Set panto size to fit to row height."}, {"Wider", "Grow the patterns horizontally"}, {"Taller", "Grow the patterns vertically."}, {"Narrower", "Shrink the patterns horizontally"}, {"Shorter", "Shrink the patterns vertically"}, {"Lock Aspect Ratio", "Lock the pattern aspect ratio when growing or shrinking them."}});
+    toolTips::explain(
+        *this, {{"Own Size", "Reset the panto size"},
+                {"Fill Row", "Set panto size to fit to row height."},
+                {"Wider", "Grow the patterns horizontally"},
+                {"Taller", "Grow the patterns vertically."},
+                {"Narrower", "Shrink the patterns horizontally"},
+                {"Shorter", "Shrink the patterns vertically"},
+                {"Lock Aspect Ratio", "Lock the pattern aspect ratio when growing or shrinking them."}});
 }
 
 void RowSizePage::showState() {
@@ -85,7 +92,12 @@ RowMovePage::RowMovePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
                 setVerticalSpacing(edited, static_cast<VertFit>(index));
             }));
     addNote("Rows move up and down only while the fit is free.");
-    toolTips::explain(*this, {{"No Move", "Reset the moves."}, {"Stagger", "Stagger the panto half a pattern width"}, {"Left", "Move the selected panto patterns to the left."}, {"Up", "Move the panto up."}, {"Right", "Move the panto right."}, {"Down", "Move the panto down."}});
+    toolTips::explain(*this, {{"No Move", "Reset the moves."},
+                              {"Stagger", "Stagger the panto half a pattern width"},
+                              {"Left", "Move the selected panto patterns to the left."},
+                              {"Up", "Move the panto up."},
+                              {"Right", "Move the panto right."},
+                              {"Down", "Move the panto down."}});
 }
 
 void RowMovePage::showState() {
@@ -111,7 +123,10 @@ RowTurnPage::RowTurnPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     const auto sentence = [](const std::string& angle, const std::string& way) {
         return (way == "clockwise" ? "Rotate the patterns " : "Rotate patterns ") + angle + ' ' + way + '.';
     };
-    toolTips::explain(*this, toolTips::withTurns({{"H", "Flip horizontal"}, {"V", "Flip vertical"}, {"No Rotation", "Set the rotation angle to 0."}}, toolTips::Turn::counterClockwise, sentence));
+    toolTips::explain(*this, toolTips::withTurns({{"H", "Flip horizontal"},
+                                                  {"V", "Flip vertical"},
+                                                  {"No Rotation", "Set the rotation angle to 0."}},
+                                                 toolTips::Turn::counterClockwise, sentence));
 }
 
 void RowTurnPage::showState() {

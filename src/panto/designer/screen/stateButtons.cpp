@@ -39,7 +39,8 @@ void showVFlip(PictureButton& button, int scheme) {
 
 ChoiceGrid* addVerticalSpacing(Panel& to) {
     auto* choice = to.addGroup("Vertical Fit")
-        ->add(new ChoiceGrid(3, {{"Free", "fit-off"}, {"Centered", "fit-center"}, {"Edges", "fit-edge"}}));
+                       ->add(new ChoiceGrid(
+                           3, {{"Free", "fit-off"}, {"Centered", "fit-center"}, {"Edges", "fit-edge"}}));
     toolTips::explainAll(*choice, "Select vertical fit mode for pantos within rows.");
     return choice;
 }
