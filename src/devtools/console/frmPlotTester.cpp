@@ -6,6 +6,8 @@
 #include "geometry/paths/pathTools.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/pointListText.h"
+#include "pattern/plot/plotDisplay.h"
+#include "ui/dialogLayout.h"
 #include "ui/launchers.h"
 #include "ui/touchStyle.h"
 
@@ -25,9 +27,9 @@
 
 namespace {
 
+using plotColours::blue;
 using plotTester::state;
 
-constexpr int blue = 0xFF0000;
 constexpr int colours[] = {0x000000, blue, 0x0000FF, 0x00FF00, 0xFF00FF};
 constexpr int paleBlue = 0xFFC8C8;
 constexpr int markerWidth = 2;
@@ -120,8 +122,7 @@ QLayout* frmPlotTester::plotSide() {
     side->addWidget(hint);
     auto* buttons = new QHBoxLayout;
     buttons->addWidget(btnResetZoom);
-    buttons->addStretch();
-    buttons->addWidget(btnClose);
+    buttons->addLayout(answerRow({btnClose}), 1);
     side->addLayout(buttons);
     return side;
 }

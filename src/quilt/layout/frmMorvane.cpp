@@ -82,7 +82,7 @@ void frmMorvane::makeBar() {
     btnZoom->setCheckable(true);
     frame->addAction("Tools", "tab tools", [this] { showToolsMenu(); });
     btnPrint = frame->addAction("Print", "toolbar-print", morvSubs::printQuilt);
-    frame->addAction("More", "toolbar-plugins", [this] { showMoreMenu(); });
+    frame->addAction("More", "menu", [this] { showMoreMenu(); });
     frame->on(DesignFrame::open, [this] {
         if (SaveQuiltPrompt()) openQuilt();
         followSettings();

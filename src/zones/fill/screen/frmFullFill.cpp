@@ -41,11 +41,9 @@ frmFullFill::frmFullFill()
              [this] {
                  fill::state.fullFillPath.clear();
                  unload();
-             })
-        ->setText(QStringLiteral("Cancel"));
-    PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { accept(); });
-    btnOK->setText(QStringLiteral("OK"));
-    ImageLoader::loadPic(*btnOK, R"(MsgBoxImages\ok)");
+});
+    frame->showBackAsCancel();
+    frame->onAnswer([this] { accept(); });
     if (Utils::screens.help) frame->on(DesignFrame::help, [] { Utils::showHelp("Full Fill", {}, {}); });
     addToggle("Connect Patterns", design.joins.connectPatterns, "connectpatterns", "disconnectpatterns");
     addToggle("Connect Rows", design.joins.connectRows, "connectrows", "disconnectrows");
