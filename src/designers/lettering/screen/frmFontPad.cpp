@@ -52,9 +52,11 @@ frmFontPad::frmFontPad(Purpose purpose, std::vector<std::string> fonts)
       chkStrikethru(new Switch("Strike Through")) {
     frame->on(DesignFrame::save, [this] { saveLettering(); });
     frame->addAction("Clear", "toolbar-delete", [this] { txtText->clear(); });
-    frame->onAnswer([this] {
-        if (callerMode == Purpose::plugIn || saved == typed() || saveLettering()) unload();
-    }, purpose == Purpose::placement ? "Placement" : "OK");
+    frame->onAnswer(
+        [this] {
+            if (callerMode == Purpose::plugIn || saved == typed() || saveLettering()) unload();
+        },
+        purpose == Purpose::placement ? "Placement" : "OK");
     frame->setDrawing(makeStage());
     makeFontPage(*frame->addPage("Font"));
     selectFont(state.fontIndex);

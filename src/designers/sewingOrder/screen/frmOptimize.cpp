@@ -37,10 +37,12 @@ frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
     if (options.offersSave) frame->on(DesignFrame::save, [this] { saveAsPattern(); });
     if (runMode::chosen() == runMode::debug) frame->addAction("Table", "log", [this] { showTable(); });
     btnReset = frame->addAction("Reset", "toolbar-reset", change([this] { editor.reset(); }));
-    frame->onAnswer([this] {
-        optCancelFlag = false;
-        unload();
-    }, "Done");
+    frame->onAnswer(
+        [this] {
+            optCancelFlag = false;
+            unload();
+        },
+        "Done");
 
     makeOrderPage(*frame->addPage("Order", "toolbar-optimize"));
     makeShowPage(*frame->addPage("Show", "show-numbers"));

@@ -36,12 +36,10 @@ frmFullFill::frmFullFill()
     : Form("frmFullFill", "Full Fill"),
       frame(new DesignFrame(*this, "Full Fill")),
       view(new fill::FillView(design)) {
-    frame
-        ->on(DesignFrame::back,
-             [this] {
-                 fill::state.fullFillPath.clear();
-                 unload();
-});
+    frame->on(DesignFrame::back, [this] {
+        fill::state.fullFillPath.clear();
+        unload();
+    });
     frame->showBackAsCancel();
     frame->onAnswer([this] { accept(); });
     if (Utils::screens.help) frame->on(DesignFrame::help, [] { Utils::showHelp("Full Fill", {}, {}); });
