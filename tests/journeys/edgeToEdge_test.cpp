@@ -373,7 +373,6 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     touch("Pattern Height");
     enterNumber("2.7");
     touch("Details");
-    wait(300);
     expectText("2 3/4 (in)\n-2 1/2 (in)");
     takePicture("frmTavro-details");
     touch("Pattern Height");
