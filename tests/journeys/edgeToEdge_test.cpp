@@ -374,6 +374,7 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     enterNumber("2.7");
     touch("Details");
     expectText("2 3/4 (in)\n-2 1/2 (in)");
+    wait(300);
     takePicture("frmTavro-details");
     touch("Pattern Height");
     enterNumber("10.5");

@@ -7,6 +7,7 @@
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/pointListText.h"
 #include "ui/launchers.h"
+#include "ui/MonitorManager.h"
 #include "ui/touchStyle.h"
 
 #include <QApplication>
@@ -80,7 +81,7 @@ frmPlotTester::frmPlotTester(std::string_view message)
     page->addWidget(tools);
     tools->setVisible(!isPreview);
     if (isPreview)
-        resize(567, 720);
+        MonitorManager::growWithMonitor(*this, {567, 720});
     else
         setWindowState(Qt::WindowMaximized);
 

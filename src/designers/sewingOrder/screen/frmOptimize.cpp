@@ -96,10 +96,6 @@ void frmOptimize::onLoad() {
     showAll();
 }
 
-void frmOptimize::onResize() {
-    view->initView();
-}
-
 void frmOptimize::onUnload() {
     editor.history.end();
 }
