@@ -63,9 +63,9 @@ QPalette makePalette(const Tokens& tokens) {
     return palette;
 }
 
-/// Qt holds a press back until it knows that no scrolling follows. On a scaled monitor it then hands it on at a
-/// wrong place (6.4), and the tap is lost or takes another entry. So there it goes through at once, and a button
-/// is let go when the scrolling begins.
+/// Qt holds a press back until it knows that no scrolling follows. On a scaled monitor it then hands it on at
+/// a wrong place (6.4), and the tap is lost or takes another entry. So there it goes through at once, and a
+/// button is let go when the scrolling begins.
 void letPressesThrough(QWidget& viewport) {
     QScroller* const scroller = QScroller::scroller(&viewport);
     QScrollerProperties properties = scroller->scrollerProperties();
