@@ -9,6 +9,7 @@
 #include "pattern/plot/plotDisplay.h"
 #include "ui/dialogLayout.h"
 #include "ui/launchers.h"
+#include "ui/MonitorManager.h"
 #include "ui/touchStyle.h"
 
 #include <QApplication>
@@ -82,7 +83,7 @@ frmPlotTester::frmPlotTester(std::string_view message)
     page->addWidget(tools);
     tools->setVisible(!isPreview);
     if (isPreview)
-        resize(567, 720);
+        MonitorManager::growWithMonitor(*this, {567, 720});
     else
         setWindowState(Qt::WindowMaximized);
 

@@ -95,10 +95,6 @@ void frmOptimize::onLoad() {
     showAll();
 }
 
-void frmOptimize::onResize() {
-    view->initView();
-}
-
 void frmOptimize::onUnload() {
     editor.history.end();
 }
