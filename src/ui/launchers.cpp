@@ -104,7 +104,8 @@ void openWebLink(std::string_view link) {
 }
 
 void shellOpen(std::string_view path) {
-    platform::openDocument(path);
+    if (!platform::openDocument(path))
+        TsUtilities::tsMessageBox("", "This cannot be opened here:\r\n" + std::string(path), "OK");
 }
 
 void showHelp(std::string_view title, std::string_view contentFile, std::string_view tag) {

@@ -187,6 +187,7 @@ TEST_F(PantographJourney, editsRowsOneByOneAndMeasuresTheQuilt) {
     expectText("made smaller");
     touch("OK");
     expectWindow("frmPlacement");
+    expectText("Unsaved pattern");
     go();
 }
 
@@ -303,6 +304,7 @@ TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
     touch("Select Pattern");
     chooseFile(R"(Up\Pantos\Early)");
     touch("No");
+    expectText("Early.kpf");
     touchAt({20, 2});
     touchAt({20, 6});
     touch("Select Pattern");

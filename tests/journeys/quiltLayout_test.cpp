@@ -4,6 +4,7 @@
 #include "journeys/Journey.h"
 #include "machine/carriage/motors.h"
 #include "machine/frontPanel/buttonPress.h"
+#include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementPoints.h"
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
@@ -29,6 +30,26 @@ class QuiltLayoutJourney : public Journey {
     void choose(std::string_view menu, std::string_view entry) {
         touch(menu);
         touch(entry);
+    }
+    void cutIntoTwoSlices() {
+        plugInCarriage();
+        touch("Quilt Layout");
+        touch("No");
+        touch("Setup");
+        setNumber("Across", "1");
+        setNumber("Down", "3");
+        setNumber("Block Width", "2");
+        setNumber("Block Height", "5");
+        touch("OK");
+        readPattern(R"(Block\Garden Snail)");
+        choose("Select", "Select All");
+        touch("Place");
+        choose("Tools", "Virtual Longarm");
+        touch("No");
+        expectText("2 slices");
+        touch("Max");
+        drag({{3, 11.4}, {3, 9}, {3, 7.5}});
+        touch("Sew");
     }
     void openSample(std::string_view function) {
         touch(function);
@@ -178,6 +199,7 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     then([&] { EXPECT_FALSE(folder.read(R"(Patterns\Continous Line\Wreath.dxf)").empty()); });
     touch("Sew as Single Pattern");
     expectWindow("frmPlacement");
+    expectText("Unsaved pattern");
     touch("Back");
     expectWindow("frmMorvane");
     choose("More", "New");
@@ -348,24 +370,7 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
 }
 
 TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
-    plugInCarriage();
-    touch("Quilt Layout");
-    touch("No");
-    touch("Setup");
-    setNumber("Across", "1");
-    setNumber("Down", "3");
-    setNumber("Block Width", "2");
-    setNumber("Block Height", "5");
-    touch("OK");
-    readPattern(R"(Block\Garden Snail)");
-    choose("Select", "Select All");
-    touch("Place");
-    choose("Tools", "Virtual Longarm");
-    touch("No");
-    expectText("2 slices");
-    touch("Max");
-    drag({{3, 11.4}, {3, 9}, {3, 7.5}});
-    touch("Sew");
+    cutIntoTwoSlices();
 
     std::vector<MyPoint> sewn;  // where it lies on the quilt
     const auto sewSlice = [&](float top) {
@@ -410,6 +415,58 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
     });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
+    std::vector<MyPoint> shown;
+    std::size_t sewnAtStop = 0;
+    const auto stopAfter = [&](std::size_t stitches) {
+        when([=, this] { return controller.sewnPath().size() >= stitches; });
+        touch("Stop");
+        expectText("Sewing Paused");
+        when([this] { return !controller.isSewing; });
+        then([&] { sewnAtStop = controller.sewnPath().size(); });
+        wait(2000);
+        then([&] { EXPECT_EQ(controller.sewnPath().size(), sewnAtStop); });
+    };
+    cutIntoTwoSlices();
+    pressAt({2, 1}, "Top Left");
+    press("Align Ends");
+    press("End Point");
+    press("Nudge Down");
+    when([] { return !TsUtilities::isButtonActionRunning(); });
+    then([&] {
+        for (const PlotLine& stitch : plotObject::shared().stitchAry.lines)
+            shown.push_back(stitch.start());
+        SewParameters::shared().TrimPause = 0;
+        controller.clearLog();
+    });
+    press("Sew");
+    stopAfter(40);
+    press("Resume");
+    stopAfter(120);
+    takePicture("frmRovanta-slicePaused");
+    press("Repair");
+    press("Last Stitch");
+    press("1 Stitch Back");
+    press("Done");
+    press("Resume");
+    expectText("Next Slice");
+    then([&] {
+        // The slice as it was aligned, whole, and nothing twice but tie-offs
+        const std::vector<MyPoint> sewn = controller.sewnPath();
+        const auto isSewn = [&](MyPoint place) {
+            return std::ranges::any_of(
+                sewn, [&](MyPoint at) { return std::hypot(at.x - place.x, at.y - place.y) < 0.005; });
+        };
+        EXPECT_GT(shown.size(), sewnAtStop);
+        EXPECT_EQ(std::ranges::count_if(shown, isSewn), std::ssize(shown));
+        EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, shown)), "");
+        EXPECT_LT(sewn.size(), shown.size() + 60);
+    });
+    press("Next Slice");
+    expectText("Slice 2 of 2");
     go();
 }
 

@@ -1,3 +1,6 @@
+#include "core/asking/fileDialog.h"
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/sewingValues.h"
 #include "journeys/Journey.h"
@@ -316,6 +319,35 @@ TEST_F(SewingScreenJourney, keepsThePatternThroughBadFilesAndOtherSettings) {
     go();
 }
 
+TEST_F(SewingScreenJourney, keepsItsPatternAndTheOtherFileWhenNothingIsSaved) {
+    folder.add(R"(Patterns\Block\Other.kpf)", "another");
+    folder.add(R"(Patterns\Block\Blocked.kpf\a folder has this name)");
+    const auto expectNothingChanged = [this] {
+        expectWindow("frmRovanta");
+        then([this] {
+            EXPECT_THAT(fileDialog::state.fileDialogResult, testing::EndsWith("Garden Snail.kpf"));
+            EXPECT_EQ(folder.read(R"(Patterns\Block\Other.kpf)"), "another");
+        });
+    };
+    open(R"(Block\Garden Snail)");
+    touch("Save");
+    saveAs("Other");
+    expectText("overwrite it?");
+    pressKey(Qt::Key_Escape);
+    expectNothingChanged();
+    touch("Save");
+    saveAs("Blocked");
+    expectText("could not be saved");
+    touch("OK");
+    expectNothingChanged();
+    touch("Open");
+    chooseFile("Other");
+    expectText("was not read-in successfully");
+    touch("OK");
+    expectNothingChanged();
+    go();
+}
+
 TEST_F(SewingScreenJourney, stepsThroughAScriptForDevelopers) {
     folder.add(R"(supt\auxfiles\backdoors\traps.txt)",
                "<RVSCRIPTTOOL>ON</RVSCRIPTTOOL><RVDEBUG>ON</RVDEBUG>");
@@ -408,5 +440,31 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     expectText("Your quilt is finished");
     touch("Yes");
     expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(SewingScreenJourney, neitherOpensNorAutoSavesAProjectThatCannotBeZoned) {
+    QuiltInterfaceHolder design;
+    for (const float top : {0.0F, 11.9F}) {
+        design.addRow();
+        design.addPattern(std::vector<MyPoint>{{0, top}, {5, top + 11.9F}, {10, top}});
+    }
+    design.setPatternExtents();
+    design.forceOverAllDims({0, 0, 10, 23.8F});
+    design.finishQuilt();
+    folder.add(R"(Patterns\Zone Projects\tall.zpf)",
+               "<ZONEWIDTH>0.9</ZONEWIDTH><ZONEHEIGHT>0.9</ZONEHEIGHT><SAFEAREAWIDTH>42</SAFEAREAWIDTH>"
+               "<SAFEAREAHEIGHT>12</SAFEAREAHEIGHT>" +
+                   design.toStringAll(true));
+    touch("Open a Pattern");
+    chooseFile(R"(Patterns\Zone Projects\tall)");
+    touch("Yes");
+    expectText("larger than a zone");
+    touch("OK");
+    expectWindow("frmMaster");
+    then([] {
+        EXPECT_FALSE(fileManager::fileExists(Defines::getAutoSavedZoneProject()));
+        EXPECT_TRUE(plotObject::shared().stitchAry.lines.empty());
+    });
     go();
 }

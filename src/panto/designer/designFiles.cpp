@@ -48,12 +48,14 @@ void startWithPattern(PantoDesign& design) {
     design.refreshAfterEdit();
 }
 
-void loadPlainPattern(PantoDesign& design, const std::string& path, std::string fileText) {
+void loadPlainPattern(PantoDesign& design, const std::string& path, std::string fileText,
+                      std::string name = {}) {
     PantoQuilt stack = design.stack;
     if (design.mode() != advancedMode) stack.SelectAll();
     if (stack.getCurrentSelections() == PantoQuilt::Selection::none)
         stack.row(design.reportRow).selected = true;
-    if (!stackFile::loadPlainPattern(stack, path, std::move(fileText), design.workFolder)) return;
+    if (!stackFile::loadPlainPattern(stack, path, std::move(fileText), design.workFolder, std::move(name)))
+        return;
     design.stack = std::move(stack);
     startWithPattern(design);
 }
@@ -86,6 +88,16 @@ std::string import(const std::string& path) {
     return {};
 }
 
+/// One that is not saved goes by the name of the file that it came from.
+void loadImport(PantoDesign& design, const std::string& path) {
+    const std::string native = import(path);
+    if (native.empty()) return;
+    const std::string origin = fileManager::getFileName(path);
+    const bool isUnsaved = native == Defines::getTmpPatternFile();
+    loadPlainPattern(design, native, fileManager::readTextFile(native),
+                     isUnsaved ? origin.substr(0, origin.rfind('.')) + ".kpf" : "");
+}
+
 void exportDesign(PantoDesign& design) {
     const auto lines = flatLines(design, "There is not design to export.");
     if (lines.empty()) return;
@@ -112,9 +124,7 @@ void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& 
     }
     if (extension != "kpf") {
         if (design.mode() == duskerMode) return sizeDuskerPattern(design, path);
-        const std::string native = import(path);
-        if (!native.empty()) loadPlainPattern(design, native, fileManager::readTextFile(native));
-        return;
+        return loadImport(design, path);
     }
     std::string fileText = fileManager::readTextFile(path);
     if (opensAsStack && stackFile::holdsStack(fileText) && opensAsStack())

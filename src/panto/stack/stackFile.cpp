@@ -203,11 +203,12 @@ std::optional<PantoQuilt> openStackText(std::string_view fileText, PantoWorkFold
 }
 
 bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText,
-                      PantoWorkFolder& folder) {
+                      PantoWorkFolder& folder, std::string name) {
+    if (name.empty()) name = fileManager::getFileName(path);
     // Of a stack only the stitches: its own markers would be mistaken for those of the file that takes it
     // along.
     if (holdsStack(fileText)) fileText.resize(fileText.rfind('\n', fileText.find('<')) + 1);
-    RowPattern pattern = RowPattern::unitizePattern(fileManager::getFileName(path), std::move(fileText));
+    RowPattern pattern = RowPattern::unitizePattern(name, std::move(fileText));
     if (pattern.unitPoints.empty()) return false;
     PantoRow source;
     source.pattern = folder.copyToTempDir(std::move(pattern));

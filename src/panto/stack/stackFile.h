@@ -23,7 +23,8 @@ std::optional<PantoQuilt> openStackText(std::string_view fileText, PantoWorkFold
 
 /// Makes a native file, whose text is given, the pattern of the selected rows. False when it cannot be read,
 /// which the user has been told.
+/// `name` is for a pattern that is not to go by the name of its file.
 bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText,
-                      PantoWorkFolder& folder);
+                      PantoWorkFolder& folder, std::string name = {});
 
 }  // namespace stackFile

@@ -37,6 +37,11 @@ void takeNotice(const std::string& path, std::string staying) {
     copyrighthandler::appendOnce(isNative ? copyrighthandler::getPatternHeader(path) : read);
 }
 
+bool isScratchFile(const std::string& path) {
+    return path == Defines::getTmpPlacementFile() || path == Defines::getTmpPantoFile() ||
+           path.starts_with(Defines::installed(R"(tmp\)"));
+}
+
 }  // namespace
 
 // The pattern
@@ -46,6 +51,7 @@ bool Placing::readInitialPattern() {
     if (!placeBox.readPattern(false, false) || !readFullBorder(patternToPlace::state.selectedPatternFile))
         return false;
     name = fileManager::getFileName(patternToPlace::state.selectedPatternFile);
+    isHandedOver = isScratchFile(patternToPlace::state.selectedPatternFile);
     // Whoever hands a design over has put its notice in hand.
     takeNotice(patternToPlace::state.selectedPatternFile, copyrighthandler::state.currentCopyright);
     refreshMethodList();
@@ -67,6 +73,7 @@ bool Placing::readPatternWithProgress(const std::string& path, const ShowProgres
         return false;
     }
     name = fileManager::getFileName(path);
+    isHandedOver = isScratchFile(path);
     takeNotice(path, multiPlacements.isEmpty() ? "" : noticeBefore);
     patternReversed = false;
     refreshMethodList();

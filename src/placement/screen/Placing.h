@@ -29,7 +29,8 @@ class Placing : public QObject {
     void reversePatternDirection(const ShowProgress& show);
     /// The pattern as it was read, placed nowhere, and no captures.
     void reset();
-    const std::string& patternName() const { return name; }
+    /// For the quilter, to whom the scratch file of a designer means nothing.
+    std::string patternName() const { return isHandedOver ? "Unsaved pattern" : name; }
     void showPatternInformation() const;
 
     // The methods
@@ -132,6 +133,7 @@ class Placing : public QObject {
     Brevant methodTable;
     RolloDex methodList;
     std::string name;
+    bool isHandedOver = false;
     Path placedPoints;
     Captures multiPlacements;
     bool patternReversed = false;

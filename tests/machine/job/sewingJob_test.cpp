@@ -1,3 +1,4 @@
+#include "core/asking/fileDialog.h"
 #include "core/records/xmiUtils.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/job/buttonSets.h"
@@ -72,5 +73,34 @@ TEST(ZoneProject, withADamagedRezoningIsRefusedAndChangesNothing) {
         EXPECT_FALSE(zoneProjectFile::readZoneProject());
         EXPECT_EQ(answers.questions.size(), 1U);
         EXPECT_EQ(QuiltInterfaceHolder::shared().getNumRows(), 0);
+    }
+}
+
+TEST(ZoneProject, replacesAFileOnlyOnYesAndTellsOfAFailedWrite) {
+    const TemporaryInstallFolder folder;
+    const QScopedValueRollback keepZone(currentZone::state);
+    const QScopedValueRollback keepWindows(fileDialog::windows);
+    const QScopedValueRollback keepDialog(fileDialog::state);
+    folder.add("blocked.zpf\\a folder has this name");
+    const struct {
+        const char *typed, *answer, *told;
+        bool isSaved;
+    } cases[] = {{"Big Star", "No", "already exists", false},
+                 {"Big Star.ZPF", "Cancel", "already exists", false},
+                 {"Blocked", "OK", "could not be saved", false},
+                 {"Big Star", "Yes", "already exists", true}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(std::string(each.typed) + ", " + each.answer);
+        folder.add("big star.zpf", "older");
+        fileDialog::state.fileDialogResult = "Rose.kpf";
+        fileDialog::windows.fileAccess = [&] {
+            fileDialog::state.fileDialogResult = folder.path(each.typed);
+        };
+        const ScriptedAnswers answers({each.answer});
+        EXPECT_EQ(zoneProjectFile::saveZoneProject(), each.isSaved);
+        ASSERT_EQ(answers.questions.size(), 1U);
+        EXPECT_NE(answers.questions[0].message.find(each.told), std::string::npos);
+        EXPECT_EQ(folder.read("big star.zpf") != "older", each.isSaved);
+        EXPECT_EQ(fileDialog::state.fileDialogResult, "Rose.kpf");
     }
 }
