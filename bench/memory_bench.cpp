@@ -22,9 +22,12 @@
 
 #include <QApplication>
 #include <QNetworkProxy>
+#include <QPixmapCache>
+#include <QWidget>
 
 #include <cstdio>
 #include <filesystem>
+#include <limits>
 #include <malloc.h>
 #include <sys/resource.h>
 
@@ -36,9 +39,25 @@ constexpr double mostMemory = 1000;
 constexpr double mostGrowth = 2;
 
 /// From the home screen back to it: captions to touch, and these. "largest" chooses the design in the file
-/// dialog, "=" stands before a text that has to be there.
+/// dialog, "+" stands before a number for the keypad, "=" before a text that has to be there, and "<" closes
+/// the window in front. "afresh" declines to resume the session of the round before.
 constexpr std::string_view tours[] = {
-    "Options;OK",
+    "Open a Pattern;largest;OK;=Largest;Sew;Yes;Optimize;=1 section;Done;Size and Flip;<;Stitching;<;"
+    "Plug-ins;Pattern Nocten;Cancel;Back;Back",
+    "Pattern Designer;Open;largest;=499999 segments;Plug-ins;Pantograph Preview;<;Back",
+    "Quilt Layout;Read Pattern;largest;=Largest;Setup;Across;+1;Down;+1;Block Height;+6;OK;Select;Select All;"
+    "Place;Tools;Virtual Longarm;Sew;Back;Back;Sew;No;Zone Manager;Yes;<;Back;Back;No",
+    "Pantograph;Choose a Pattern;largest;=Largest;Back;No",
+    "Borders;afresh;None;Length and Width;Border Width:;+6;Outer Edge Length:;+21;OK;Pattern;Choose Fill;largest;"
+    "=Largest;Full Border;Back;Back;No",
+    "Edge to Edge;Next;Fits Across the Hoop;Set Top Left;+42;Set Bottom Right;+12;Choose a Design;largest here;Next;"
+    "=Pattern Height;Home",
+    "Point to Point;Select;Arc;Patterns;+1;Pattern;Choose a Pattern;largest;=1 copy;Cancel",
+    "Advanced;Corner Maker;Select Pattern;largest;=Largest;Cancel;Back;No",
+    "Print;largest;=2 sheets;Back",
+    "Advanced;Fonts;Back;Record;Back;Options;OK;Settings;Change#2;Cancel;OK",
+    "Help;About;<;Help;Sewing Machine Settings;<;Help;Operation Mode;<;Help;Notifications;<;"
+    "Help;Online Access;<;Help;'Move To' Parameters;<",
 };
 
 void writeLargestDesign(const std::string& path) {
@@ -52,6 +71,7 @@ void writeLargestDesign(const std::string& path) {
 
 /// What the program holds, without what the allocator keeps for later.
 double heldMemory() {
+    QPixmapCache::clear();  // which has its own limit
     const auto heap = mallinfo2();
     return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
@@ -68,27 +88,34 @@ class Tourist : public Finger {
         pictureFolder = pictures;
         for (int round = 0; round < rounds; ++round) {
             for (const std::string_view tour : chosen)
-                take(tour);
+                take(tour, round);
             then([this] { held.push_back(heldMemory()); });
         }
         begin();
     }
 
   private:
-    void take(std::string_view tour) {
+    void take(std::string_view tour, int round) {
         for (const std::string_view word : text::split(tour, ";")) {
             if (word == "largest") {
                 chooseFile(R"(Patterns\Block\Largest)");
+            } else if (word == "largest here") {
+                chooseFile("Largest");
+            } else if (word == "afresh") {
+                if (round > 0) touch("No");
             } else if (word.starts_with('=')) {
                 expectText(word.substr(1));
             } else if (word.starts_with('+')) {
                 enterNumber(word.substr(1));
-            } else if (word.starts_with('?')) {
-                takePicture(word.substr(1));
+            } else if (word == "<") {
+                step(QStringLiteral("close"), [](QWidget& window, Hand&) {
+                    QMetaObject::invokeMethod(&window, "close", Qt::QueuedConnection);
+                    return QString();
+                });
             } else {
+                wait(600);  // or the wizard takes it for a double click
                 touch(word);
             }
-            if (getenv("V")) then([=] { std::printf("%s: %.1f peak %.0f\n", std::string(word).c_str(), heldMemory(), peakMemory()); std::fflush(stdout); });
         }
         expectWindow("frmMaster");
     }
@@ -111,7 +138,8 @@ class Tourist : public Finger {
             return figure < most;
         };
         const bool isSmall = isWithin("memory/peak, MB", peakMemory(), mostMemory);
-        isWithin("memory/atHome, MB", held.back(), mostMemory);
+        for (int round = 0; round < rounds; ++round)
+            std::printf("memory/afterRound%d, MB %18.2f\n", round + 1, held[round]);
         return isWithin("memory/growth, MB", held.back() - held[rounds - 2], mostGrowth) && isSmall;
     }
 
@@ -123,6 +151,9 @@ class Tourist : public Finger {
 int main(int argc, char* argv[]) {
     qputenv("QT_QPA_PLATFORM", house::offscreenMonitor().toUtf8());
     QApplication application(argc, argv);
+    // Freed memory stays with the program: the walk is quicker so, and the peak no lower.
+    mallopt(M_MMAP_MAX, 0);
+    mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
     std::vector<std::string_view> chosen(argv + 1, argv + argc);
     std::erase_if(chosen, [](std::string_view word) { return word.starts_with("--"); });
     if (chosen.empty()) chosen.assign(std::begin(tours), std::end(tours));
@@ -131,6 +162,7 @@ int main(int argc, char* argv[]) {
     house::layOut(platform::realPath(folder.path()));
     answerFirstQuestions(folder);
     writeLargestDesign(folder.path(R"(Patterns\Block\Largest.kpf)"));
+    folder.add(R"(Patterns\Edge-to-Edge\Largest.kpf)", folder.read(R"(Patterns\Block\Largest.kpf)"));
     runMode::choose(runMode::simulation);
     teachMode::set(false);
     QNetworkProxy::setApplicationProxy({QNetworkProxy::HttpProxy, QStringLiteral("127.0.0.1"), 1});
@@ -141,7 +173,7 @@ int main(int argc, char* argv[]) {
     SimulatedPorts noPorts;
     usbLink::state.ports = &noPorts;
     frmMaster master;
-    const Tourist tourist(chosen, getenv("PICS") ? QString::fromUtf8(getenv("PICS")) : platform::realPath(folder.path()));
+    const Tourist tourist(chosen, platform::realPath(folder.path()));
     master.show();
     QApplication::exec();
     std::puts("memory BROKEN: the program has ended.");

@@ -85,7 +85,7 @@ class ScriptedFinger : public QObject, public Finger {
 
     void push(QPointF to) { controller.push({static_cast<float>(to.x()), static_cast<float>(to.y())}); }
 
-    void saveStitches(const QString& name) const {
+    void saveStitches(const QString& name) {
         QFile file(name);
         if (!file.open(QIODevice::WriteOnly)) return;
         for (const MyPoint stitch : controller.sewnPath())

@@ -249,6 +249,7 @@ TEST_F(Across, recordsAndSewsAfterARowOfTheWizard) {
         EXPECT_EQ(plotObject::shared().getSafeY(), 12);
     });
     press("Place");
+    touch("OK");
     saveAs("Hook");
     choose({"No", "Sew", "Yes"});
     sewAsShown();
@@ -326,13 +327,12 @@ TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
     touch("No");  // the design is not saved
     expectWindow("frmMaster");
 
-    // The project's zones are too wide now.
+    // The project is zoned for the area as it is now.
     touch("Open a Pattern");
     chooseFile(R"(Patterns\Zone Projects\roofs)");
     touch("Yes");
-    takePicture("reopened");
+    expectText("Zone Size: 9 x 8");
     touch("OK");
-    takePicture("reopened2");
     expectWindow("frmRovanta");
     enterSafeArea("25");
     expectWindow("frmMaster");
@@ -351,23 +351,15 @@ TEST_F(Across, keepsTheSafeAreaUnderAZoneThatIsPlaced) {
     go();
 }
 
-TEST_F(Across, placesWithinASafeAreaThatWasSetFromTheToolbox) {
+TEST_F(Across, cutsAPatternOffAtASafeAreaThatWasSetFromTheToolbox) {
     plugInCarriage();
     openPattern(R"(Block\Roof)");
     choose({"Toolbox", "Set Safe Area"});
     pressAt({0, 0}, "Top Left");
     pressAt({9, 4}, "Bottom Right");
     expectText("Outside the Safe Area");
-    touch("OK");
-    takePicture("frmPlacement-newArea");
-    touch("Sew");
-    takePicture("frmPlacement-newArea2");
-    touch("Yes");
-    sewAsShown();
-    then([this] {
-        const auto [left, top, right, bottom] = ExtentsTracker::of(controller.sewnPath()).GetExtents();
-        EXPECT_TRUE(left >= 0 && top >= 0 && right <= 9 && bottom <= 4);
-    });
+    choose({"OK", "Sew", "Yes"});
+    sewWithin({0, 0, 9, 4});
     go();
 }
 
