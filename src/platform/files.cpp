@@ -2,6 +2,7 @@
 
 #include "platform/encoding.h"
 #include "platform/paths.h"
+#include "platform/stoppableCopy.h"
 
 #include <QFile>
 #include <QFileInfo>
@@ -68,7 +69,8 @@ QFile::Permissions rightsOf(std::string_view name) {
     return isProgram ? rightToRun : QFile::Permissions();
 }
 
-bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights) {
+bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights,
+            const std::function<bool()>& goOn = {}) {
     if (isReadOnly(destination)) return failed(std::errc::permission_denied);
     if (!in.open(QIODevice::ReadOnly)) return failed(in);
     QSaveFile out(destination);
@@ -79,6 +81,7 @@ bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights) {
         if (size < 0) return failed(in);
         if (size == 0) break;
         if (!writeAll(out, {buffer.data(), static_cast<std::size_t>(size)})) return failed(out);
+        if (goOn && size == std::ssize(buffer) && !goOn()) return failed(std::errc::operation_canceled);
     }
     // Programs stay programs, but what comes from a read-only disk can be changed here. A disk that keeps no
     // permissions or dates still has the file.
@@ -105,9 +108,13 @@ bool writeFile(std::string_view path, std::string_view bytes) {
 }
 
 bool copyFile(std::string_view source, std::string_view destination) {
+    return copyFileWhile(source, destination, {});
+}
+
+bool copyFileWhile(std::string_view source, std::string_view destination, const std::function<bool()>& goOn) {
     const QString to = realPath(destination);
     QFile in(realPath(source));
-    return (in.exists() && QFileInfo(in) == QFileInfo(to)) || copyTo(to, in, rightsOf(destination));
+    return (in.exists() && QFileInfo(in) == QFileInfo(to)) || copyTo(to, in, rightsOf(destination), goOn);
 }
 
 bool moveFile(std::string_view source, std::string_view destination) {

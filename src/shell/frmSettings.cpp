@@ -251,5 +251,5 @@ void frmSettings::collectChanges() {
     if (now.area != remembered.area) changed.emplace_back("SAFEAREA");
     if (now.zones != remembered.zones) changed.emplace_back("ZONEBUFFER");
     settingsAction::state.changedSettings = text::join(changed, ",");
-    programEnd::state.restartRequest = now.frame != remembered.frame ? "RESTART" : "";
+    programEnd::state.restartRequest = now.frame != remembered.frame ? "RESTART" : earlierRequest;
 }

@@ -2,6 +2,7 @@
 // leaves in core/program/settingsAction.h what has changed; whoever opened it then asks what has to follow.
 #pragma once
 
+#include "core/program/programEnd.h"
 #include "ui/controls.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
@@ -44,4 +45,5 @@ class frmSettings : public Form {
     PictureButton* btnResetDoNotShows = new PictureButton("Reset 'Do Not Shows'", this);
     PictureButton* btnOK = new PictureButton("OK", this);
     Values remembered = readValues();
+    const std::string earlierRequest = programEnd::state.restartRequest;  // still waiting for the home screen
 };

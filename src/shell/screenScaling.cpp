@@ -2,6 +2,7 @@
 
 #include "core/asking/messageBox.h"
 #include "core/program/programEnd.h"
+#include "core/program/settingsAction.h"
 #include "core/program/TheRegistry.h"
 #include "core/text/numbers.h"
 #include "ui/launchers.h"
@@ -44,12 +45,15 @@ void choose() {
         return;
     }
     const int wanted = numbers::toInt(Utils::showChoiceDialog(sizes, "Set Screen Scaling"));
-    if (wanted == 0 || wanted == now ||
-        TsUtilities::tsMessageBox("Set Screen Scaling", "Morvane will start again in the new size.",
-                                  "OK,Cancel") != "OK")
-        return;
+    if (wanted == 0 || wanted == now) return;
+    const bool isAtHome = settingsAction::state.currentScreenName == "HOME";
+    const std::string notice = std::string("Morvane will start again in the new size") +
+                               (isAtHome ? "." : ",\r\nwhen you are back on the home screen.");
+    if (TsUtilities::tsMessageBox("Set Screen Scaling", notice, "OK,Cancel") != "OK") return;
     if (TheRegistry().SaveSetting("Screen", "Scaling", numbers::toText(wanted)))
         programEnd::state.restartRequest = "RESTART";
+    else
+        TsUtilities::tsMessageBox("Set Screen Scaling", "This setting could not be saved.", "OK");
 }
 
 }  // namespace screenScaling

@@ -2,16 +2,51 @@
 
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
+#include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "platform/paths.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 
-#include <QWidget>
+#include <QAbstractButton>
 
 #include <algorithm>
 
 using toolTips::shared;
+
+namespace toolTips {
+
+void explain(QWidget& parent, const Tips& tips) {
+    for (QAbstractButton* const button : parent.findChildren<QAbstractButton*>()) {
+        auto tip = tips.find(storedText(button->accessibleName()));
+        if (tip == tips.end()) tip = tips.find(storedText(button->text().section(u':', 0, 0)));
+        if (tip != tips.end() && button->toolTip().isEmpty()) button->setToolTip(displayText(tip->second));
+    }
+}
+
+void explainAll(QWidget& parent, const std::string& tip) {
+    for (QAbstractButton* const button : parent.findChildren<QAbstractButton*>())
+        button->setToolTip(displayText(tip));
+}
+
+Tips withTurns(Tips tips, Turn plus,
+               const std::function<std::string(const std::string& angle, const std::string& way)>& sentence) {
+    for (const int degrees : {1, 5, 15, 45}) {
+        const std::string number = numbers::toText(degrees);
+        const std::string angle = number + (degrees == 1 ? " degree" : " degrees");
+        for (const Turn turn : {Turn::clockwise, Turn::counterClockwise}) {
+            const std::string tip =
+                sentence(angle, turn == Turn::clockwise ? "clockwise" : "counter-clockwise");
+            if (turn == plus)
+                tips["+" + number + "°"] = tip;
+            else
+                tips["−" + number + "°"] = tip;
+        }
+    }
+    return tips;
+}
+
+}  // namespace toolTips
 
 namespace Utils {
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,21 @@ struct Shared {
     std::vector<std::string> clearedForms;  // each once
 };
 inline Shared shared;
+
+/// By a button's accessible name, or else by its caption as far as a colon.
+using Tips = std::map<std::string, std::string>;
+
+/// Gives their tips to the buttons within `parent` that have none yet: so the innermost panel comes first
+/// where captions are alike.
+void explain(QWidget& parent, const Tips& tips);
+/// One tip for all the buttons of a choice or a number.
+void explainAll(QWidget& parent, const std::string& tip);
+
+/// With the tips of the buttons "+1°" to "−45°", which `sentence` makes of "5 degrees" and "clockwise".
+/// `plus` is the way in which the positive angles turn.
+enum class Turn { clockwise, counterClockwise };
+Tips withTurns(Tips tips, Turn plus,
+               const std::function<std::string(const std::string& angle, const std::string& way)>& sentence);
 
 }  // namespace toolTips
 

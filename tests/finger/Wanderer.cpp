@@ -19,11 +19,6 @@ bool isExit(const Thing& thing) {
     return thing.widget->window()->objectName() == u"frmMaster" && thing.names.contains(u"exit");
 }
 
-/// It may copy the whole system, and while the jumping clock stands no progress comes up with its Stop.
-bool startsCopying(const Thing& thing) {
-    return thing.widget->window()->objectName() == u"frmFileCopy" && thing.names.contains(u"Go");
-}
-
 /// Many steps there tell little about the screen that has opened it.
 bool isForEntering(const QWidget& window) {
     const QString name = window.objectName();
@@ -82,8 +77,7 @@ QString Wanderer::touchSurface(QWidget& window, Hand& hand) {
 QString Wanderer::touchThing(QWidget& window, Hand& hand) {
     std::vector<Thing> things = thingsIn(window);
     std::erase_if(things, [](const Thing& thing) {
-        return thing.kind != Thing::Kind::control || !thing.isEnabled || isExit(thing) ||
-               startsCopying(thing);
+        return thing.kind != Thing::Kind::control || !thing.isEnabled || isExit(thing);
     });
     // Among the many keys of a keyboard, chance alone would seldom confirm anything.
     const auto favourite = std::ranges::find_if(

@@ -246,6 +246,8 @@ TEST_F(BordersJourney, opensAnEasyDesignAndGivesItAForeignFill) {
     folder.add(R"(Patterns\Block\Leaves.dxf)",
                fileManager::readTextFile(platform::programPath(
                    house::sourceFolder() + QStringLiteral("/tests/pattern/files/drawings/leaves.dxf"))));
+    folder.add(R"(Patterns\Block\Broken.qli)", "VP 0,0\r\nVP 1 1\r\nEN\r\n");
+    folder.add(R"(Patterns\Block\Arches.qli)", "VP 0,0\r\nCR 1,180,-180\r\nVP 3,0\r\nVE\r\nEN\r\n");
     touch("Borders");
     touch("Joins");
     touch("Open");
@@ -255,6 +257,12 @@ TEST_F(BordersJourney, opensAnEasyDesignAndGivesItAForeignFill) {
     expectNoText("Edit");
     choose("Fill", R"(Block\Leaves)");
     expectText("Fill: Leaves");
+    choose("Fill", "Broken");
+    expectText("Line 2 cannot be read.");
+    touch("OK");
+    expectText("Fill: Leaves");
+    choose("Fill", "Arches");
+    expectText("Fill: Arches");
     touch("New");
     expectText("Step 1 of 5");
     go();

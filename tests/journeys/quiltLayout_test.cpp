@@ -3,6 +3,7 @@
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementPoints.h"
@@ -373,8 +374,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     cutIntoTwoSlices();
 
     std::vector<MyPoint> sewn;  // where it lies on the quilt
-    const auto sewSlice = [&](float top) {
-        sewAsShown();
+    const auto collectSlice = [&](float top) {
         then([&, top] {
             for (const MyPoint stitch : controller.sewnPath())
                 sewn.push_back({stitch.x - 2, stitch.y - 1 + top});
@@ -383,7 +383,17 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     expectText("Slice 1 of 2");
     pressAt({2, 1}, "Top Left");
     takePicture("frmRovanta-slice");
-    sewSlice(0);
+    press("Sew");
+    when([&] { return controller.sewnPath().size() > 50; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    then([&] {
+        EXPECT_FALSE(controller.isSewing);
+        SewParameters::shared().TrimPause = 0;
+    });
+    press("Resume");
+    when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
+    collectSlice(0);
     press("Next Top Left");
     when([] { return !TsUtilities::isButtonActionRunning(); });
     then([&] { EXPECT_NEAR(rvControlPanelProcs::getEncoderPositionInInches().y, 8.5, 0.05); });
@@ -405,7 +415,8 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     press("Nudge Down");
     when([] { return PlacementPoints::shared().vlStart.y > 1.01F; });
     takePicture("frmRovanta-alignEnds");
-    sewSlice(7.5F);
+    sewAsShown();
+    collectSlice(7.5F);
     expectText("your quilt is finished");
     touch("Back");
     expectWindow("frmVirtualLongarm");

@@ -2,6 +2,7 @@
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "journeys/Journey.h"
+#include "ui/Form.h"
 
 using testing::HasSubstr;
 
@@ -97,6 +98,25 @@ TEST_F(ServiceJourney, aDeadEncoderFailsAndAnUnknownTestIsNoPass) {
     when([this] { return !dataSheet().empty(); });
     go();
     EXPECT_THAT(dataSheet(), HasSubstr("INCOMPLETE"));
+}
+
+TEST_F(ServiceJourney, theRunOutlastsTheFirmwareLoader) {
+    write(R"(supt\auxfiles\accessCodes.txt)", "<MOTORJUMPGUARD>2020202020</MOTORJUMPGUARD>");
+    for (const std::string file : {"TQ5104V1.23.hex", "TQ5104V1.24.hex"})
+        write(R"(supt\Updates\)" + file, ":0400000001020304F2\r\n:00000001FF");
+    write(R"(supt\test\MainScript.txt)",
+          "<TESTFIRMWARELOAD><FILENAME1>TQ5104V1.23.hex</FILENAME1>"
+          "<FILENAME2>TQ5104V1.24.hex</FILENAME2></TESTFIRMWARELOAD><DURATION>0</DURATION>");
+    openBench({"Test Firmware Load"});
+    touch("Run Tests");
+    touch("OK");
+    for (const char* answer : {"Yes", "OK", "Yes", "OK", "OK", "Yes", "OK", "Yes", "OK"})
+        touch(answer);
+    expectText("Did the software indicate");
+    touch("Yes");
+    go();
+    EXPECT_TRUE(controller.bootloader.hasWholeFile);
+    EXPECT_THAT(dataSheet(), HasSubstr("PASSED"));
 }
 
 TEST_F(ServiceJourney, afterStopNothingMovesAndNoDataSheetIsLeft) {
@@ -207,4 +227,23 @@ TEST_F(ServiceJourney, copiesAPatternWithItsPictureIntoANewFolder) {
     expectText("Done");
     go();
     EXPECT_NE(folder.read(R"(Patterns\A mine\Garden Snail.kpf.bmp)"), "");
+}
+
+TEST_F(ServiceJourney, stopsCopyingALargeFolder) {
+    const std::string copy = folder.path(R"(Patterns\Custom\Block\)");
+    touch("Open a Pattern");
+    touch("Copy Tool");
+    touch("Destination > Custom");
+    touch("Source Drive");
+    touch("Patterns");
+    touch("Folders");
+    touch("Go");
+    touch("Yes");
+    touch("OK");
+    when([&] { return !fileManager::getFolderContents(copy).files.empty(); });
+    then([] { expectGoodWindow(*Form::findLoaded("frmFileCopy"), "frmFileCopy-copying"); });
+    touch("Stop");
+    expectText("Stopped");
+    go();
+    EXPECT_TRUE(fileManager::getFolderContents(folder.path(R"(Patterns\Custom\Triangle)")).files.empty());
 }

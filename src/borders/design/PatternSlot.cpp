@@ -63,6 +63,8 @@ bool borders::importAsNative(const std::string& path, const std::string& nativeP
     if (holder.getSegCount() > 0 && fileManager::createFolder(fileManager::getFolder(nativePath)) &&
         holder.saveHolderAsKPF(nativePath))
         return true;
-    TsUtilities::tsMessageBox("", "This file did not load.", "OK");
+    const std::string& reason = Import::state.refusal;
+    TsUtilities::tsMessageBox("", "This file did not load." + (reason.empty() ? reason : "\r\n\r\n" + reason),
+                              "OK");
     return false;
 }

@@ -95,16 +95,16 @@ std::vector<std::string> loadOperators() {
 void ProductionRun::runTests(const std::vector<Entry>& tests, const std::string& operatorName,
                              const std::string& motorPlate) {
     const std::string initials = initialsOf(operatorName);
+    const std::string script = readScript();
     const char* const missing = operatorName.empty() || motorPlate.empty()
                                     ? "You must first enter your name and motor plate SN."
-                                : initials.empty() ? "You must enter your first and last name."
-                                : tests.empty()    ? "The test script lists no tests."
-                                                   : nullptr;
+                                : initials.empty()                ? "You must enter your first and last name."
+                                : tests.empty() || script.empty() ? "The test script lists no tests."
+                                                                  : nullptr;
     if (missing) {
         tsMessageBox("", missing, "OK");
         return;
     }
-    const std::string script = readScript();
     carriageMove::clearStop();
     record.writeDataSheetHeader(motorPlate, operatorName, initials);
     for (int number = 1; number <= std::ssize(tests) && record.allPassed && !carriageMove::isStopped();

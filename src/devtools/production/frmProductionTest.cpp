@@ -1,6 +1,7 @@
 #include "devtools/production/frmProductionTest.h"
 
 #include "core/program/Debug.h"
+#include "core/program/programEnd.h"
 #include "core/program/runMode.h"
 #include "core/text/text.h"
 #include "devtools/console/debugWindow.h"
@@ -99,7 +100,7 @@ Panel* frmProductionTest::makeTools() {
     auto* tools = panel->add(new ButtonGrid(4));
     tools->add("Set Safe Area", "", [this] { run.measureSafeArea(); });
     tools->add("Release Carriage", "", [] { rvControlPanelProcs::disengageMotors(); });
-    tools->add("Load Firmware", "", [this] { production::loadChosenFirmware(*this); });
+    tools->add("Load Firmware", "", [this] { work([this] { production::loadChosenFirmware(*this); }); });
     PictureButton* const lblSpeedFactor = tools->add("Speed Factor: ", "");
     connect(lblSpeedFactor, &PictureButton::clicked, this,
             [this, lblSpeedFactor] { askSpeedFactor(*lblSpeedFactor); });
@@ -140,6 +141,8 @@ void frmProductionTest::work(const std::function<void()>& what) {
     setAtWork(true);
     what();
     setAtWork(false);
+    // The firmware loader has said so; a run is brought to its end first.
+    if (programEnd::state.shutDownRequested) unload();
 }
 
 void frmProductionTest::runTests() {

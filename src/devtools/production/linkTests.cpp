@@ -31,6 +31,16 @@ void runFirmwareLoader(const Test& test) {
     usbLink::isSimulation() ? test.tell(noLoader) : test.bench.runFirmwareLoader();
 }
 
+/// The loader passes over a file that is not there without a word, and the operator would judge nothing.
+bool isThere(const Test& test, const std::string& file) {
+    if (usbLink::isSimulation() || !rvUpdate::firmwarePath(fileManager::getFileName(file)).empty())
+        return true;
+    const std::string fault = "The firmware file '" + file + "' is not in\r\n" + rvUpdate::updatesFolder();
+    test.record.addStatusLine(fault);
+    test.tell(fault);
+    return false;
+}
+
 bool loadFirmware(const Test& test, const std::string& file) {
     if (updateAvrlFile(file)) {
         runFirmwareLoader(test);
@@ -57,6 +67,7 @@ Verdict testUsb(const Test& test) {
 Verdict testFirmwareLoad(const Test& test) {
     const std::string first = test.text("FILENAME1");
     const std::string second = test.text("FILENAME2");
+    if (!isThere(test, first) || !isThere(test, second)) return {};
     const auto restore = qScopeGuard([saved = platform::readFile(rvUpdate::updateListPath())] {
         saved ? platform::writeFile(rvUpdate::updateListPath(), *saved)
               : platform::removeFile(rvUpdate::updateListPath());
@@ -79,6 +90,10 @@ Verdict testFirmwareLoad(const Test& test) {
 
 Verdict testProductionFirmwareLoad(const Test& test) {
     const std::string name = loadChosenFirmware(test.bench);
+    if (name.empty()) {
+        test.record.addStatusLine("No firmware file was loaded.");
+        return {};
+    }
     test.tell("The software will now verify that '" + name + "' successfully loaded.");
     runFirmwareLoader(test);
     const bool passed =

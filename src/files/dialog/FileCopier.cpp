@@ -3,7 +3,20 @@
 #include "core/files/fileListings.h"
 #include "core/files/fileManager.h"
 #include "core/program/copyJobs.h"
-#include "core/text/text.h"
+#include "core/text/numbers.h"
+#include "platform/paths.h"
+#include "platform/stoppableCopy.h"
+
+#include <QFileInfo>
+
+namespace {
+
+bool isLink(std::string_view folder) {
+    // With a slash behind its name a link stands for where it leads.
+    return QFileInfo(platform::realPath(folder.substr(0, folder.size() - 1))).isSymLink();
+}
+
+}  // namespace
 
 FileCopier::FileCopier(std::string sourceFolder, std::string destinationFolder)
     : source(std::move(sourceFolder)), destination(std::move(destinationFolder)) {}
@@ -19,27 +32,38 @@ void FileCopier::copySelectedFiles(const std::vector<std::string>& names) {
 
 // All is listed before anything is made: the destination may lie below the source.
 void FileCopier::copyFolders(Existing existing) {
-    std::vector<std::string> folders{""};
-    text::forEachPiece(fileManager::getAllSubFolders(source), fileManager::listSeparator,
-                       [&](std::string_view folder) {
-                           folders.push_back(fileManager::addBackslash(folder.substr(source.size())));
-                       });
-    std::vector<std::string> files;
-    for (const std::string& folder : folders)
-        for (const std::string& name : fileManager::getFolderContents(source + folder).files)
+    std::vector<std::string> folders{""}, files;
+    for (std::size_t next = 0; next < folders.size(); ++next) {
+        if (!mayGoOn("Scanning for files..")) return;
+        const std::string folder = folders[next];
+        const auto contents = fileManager::getFolderContents(source + folder);
+        for (const std::string& name : contents.files)
             if (existing == Existing::areReplaced || !fileManager::fileExists(destination + folder + name))
                 files.push_back(folder + name);
-
-    for (const std::string& folder : folders)
+        if (next > 0 && isLink(source + folder)) continue;  // it may lead back up
+        for (const std::string& name : contents.folders)
+            folders.push_back(folder + name + '\\');
+    }
+    for (const std::string& folder : folders) {
+        if (!mayGoOn("Making folders..")) return;
         if (!fileManager::createFolder(destination + folder)) failed.push_back(destination + folder);
+    }
     copyAll(files);
 }
 
+bool FileCopier::mayGoOn(const std::string& status) {
+    wasStopped = !goOn(status);
+    return !wasStopped;
+}
+
 void FileCopier::copyAll(const std::vector<std::string>& relativePaths) {
-    for (int done = 0; const std::string& path : relativePaths) {
-        wasStopped = !goOn(fileManager::getFileName(path), done++, static_cast<int>(relativePaths.size()));
+    for (int number = 0; const std::string& path : relativePaths) {
+        const std::string status = numbers::toText(++number) + " of " +
+                                   numbers::toText(std::ssize(relativePaths)) + ": Copying " +
+                                   fileManager::getFileName(path) + "..";
+        const auto ask = [&] { return mayGoOn(status); };
+        if (ask() && platform::copyFileWhile(source + path, destination + path, ask)) continue;
         if (wasStopped) return;
-        if (!fileManager::copyFileOver(source + path, destination + path))
-            failed.push_back(fileManager::withReason(path));
+        failed.push_back(fileManager::withReason(path));
     }
 }

@@ -11,8 +11,8 @@ class FileCopier {
     /// Both folders with their backslashes.
     FileCopier(std::string sourceFolder, std::string destinationFolder);
 
-    /// Asked before each file; false stops the work.
-    std::function<bool(const std::string& name, int done, int all)> goOn = [](auto&&...) { return true; };
+    /// Asked before each folder, each file and each megabyte, with what is being done; false stops the work.
+    std::function<bool(const std::string& status)> goOn = [](const std::string&) { return true; };
 
     /// These replace what is there.
     void copySelectedFiles(const std::vector<std::string>& names);
@@ -24,6 +24,7 @@ class FileCopier {
     bool wasStopped = false;
 
   private:
+    bool mayGoOn(const std::string& status);
     void copyAll(const std::vector<std::string>& relativePaths);
 
     std::string source, destination;

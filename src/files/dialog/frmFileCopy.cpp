@@ -8,6 +8,7 @@
 #include "files/dialog/FileCopier.h"
 #include "files/dialog/FolderPane.h"
 #include "files/dialog/newFolder.h"
+#include "platform/clock.h"
 #include "platform/placeNames.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
@@ -17,7 +18,6 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
-#include "ui/Progress.h"
 #include "ui/touchStyle.h"
 
 #include <QListWidget>
@@ -59,7 +59,8 @@ frmFileCopy::frmFileCopy()
       fraDestination(new FolderPane("Destination", Defines::installed(R"(Patterns\)"))),
       radFilFol(new ChoiceGrid(2, {{"Files", ""}, {"Folders", ""}})),
       chkOverWrite(new Switch("Replace Existing Files")),
-      lblStatus(new FittedLabel("hint")) {
+      lblStatus(new FittedLabel("hint")),
+      btnStop(new PictureButton("Stop")) {
     fraDestination->fileList().setSelectionMode(QAbstractItemView::NoSelection);
     fraDestination->buttons().add("New Folder", "new-folder", [this] { makeNewFolder(); });
     radFilFol->setChosen(0);
@@ -73,6 +74,8 @@ frmFileCopy::frmFileCopy()
     connect(btnHelp, &PictureButton::clicked, this, showHelp);
     connect(btnCancel, &PictureButton::clicked, this, &Form::unload);
     connect(btnGo, &PictureButton::clicked, this, &frmFileCopy::copy);
+    connect(btnStop, &PictureButton::pressed, this, [this] { wantsToStop = true; });
+    idleButtons = {btnHelp, btnCancel, btnGo};
 
     auto* sides = new QHBoxLayout;
     sides->setSpacing(24);
@@ -83,12 +86,13 @@ frmFileCopy::frmFileCopy()
     foot->addWidget(radFilFol);
     foot->addWidget(chkOverWrite);
     foot->addWidget(lblStatus, 1);
-    foot->addLayout(answerRow({btnHelp, btnCancel, btnGo}));
+    foot->addLayout(answerRow({btnHelp, btnCancel, btnStop, btnGo}));
     ImageLoader::loadPic(*btnGo, R"(MsgBoxImages\ok)");
     QVBoxLayout* const page = dialogPage(*this);
     page->addLayout(sides, 1);
     page->addLayout(foot);
     setMinimumSize(1160, 740);
+    btnStop->hide();
     updateListVisibility();
 }
 
@@ -124,21 +128,35 @@ bool frmFileCopy::mayCopy() const {
                         "OK,Cancel") == "OK";
 }
 
+void frmFileCopy::setCopying(bool isOn) {
+    isCopying = isOn;
+    wantsToStop = false;
+    for (QWidget* control :
+         std::initializer_list<QWidget*>{fraSource, fraDestination, radFilFol, chkOverWrite})
+        control->setEnabled(!isOn);
+    for (QWidget* button : idleButtons)
+        button->setVisible(!isOn);
+    btnStop->setVisible(isOn);
+}
+
+bool frmFileCopy::mayClose(Closer) {
+    wantsToStop = true;
+    return !isCopying;
+}
+
 void frmFileCopy::copy() {
     if (!mayCopy()) return;
     FileCopier copier(fraSource->folder(), fraDestination->folder());
-    lblStatus->setText(displayText("Scanning for files.."));
-    repaint();
-    {
-        Progress progress("Copying");
-        copier.goOn = [&](const std::string& name, int done, int all) {
-            lblStatus->setText(displayText("Copying " + name + ".."));
-            return progress.goOn(done, all);
-        };
-        using enum FileCopier::Existing;
-        copiesFolders() ? copier.copyFolders(chkOverWrite->isChecked() ? areReplaced : stay)
-                        : copier.copySelectedFiles(fraSource->selectedFiles());
-    }
+    copier.goOn = [this](const std::string& status) {
+        lblStatus->setText(displayText(status));
+        platform::sleep(1);  // the moment in which Stop is heard
+        return !wantsToStop;
+    };
+    setCopying(true);
+    using enum FileCopier::Existing;
+    copiesFolders() ? copier.copyFolders(chkOverWrite->isChecked() ? areReplaced : stay)
+                    : copier.copySelectedFiles(fraSource->selectedFiles());
+    setCopying(false);
     fraSource->refreshFileList();
     fraDestination->refreshFileList();
     lblStatus->setText(displayText(copier.wasStopped ? "Stopped" : copier.failed.empty() ? "Done" : ""));

@@ -4,8 +4,11 @@
 
 #include "ui/Form.h"
 
+#include <vector>
+
 class ChoiceGrid;
 class FolderPane;
+class PictureButton;
 class QLabel;
 class Switch;
 
@@ -17,6 +20,9 @@ class frmFileCopy : public Form {
     bool copiesFolders() const;
     void updateListVisibility();
     bool mayCopy() const;
+    void setCopying(bool isOn);
+    /// While it copies, closing it stops that.
+    bool mayClose(Closer closer) override;
     void copy();
     void makeNewFolder();
 
@@ -24,4 +30,7 @@ class frmFileCopy : public Form {
     ChoiceGrid* radFilFol;
     Switch* chkOverWrite;
     QLabel* lblStatus;
+    PictureButton* btnStop;
+    std::vector<QWidget*> idleButtons;
+    bool isCopying = false, wantsToStop = false;
 };

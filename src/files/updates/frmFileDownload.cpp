@@ -105,7 +105,8 @@ bool frmFileDownload::downloadFile(const std::string& address, const std::string
         {address}, arrival, [this](long long received, long long total) { return goOn(received, total); });
     if (wantsToStop) return false;
     if (!answer.isOk()) return fail(answer.error);
-    if (isErrorPage(arrival)) {
+    constexpr int wholeFile = 200;  // other successes bring a piece of it, or nothing
+    if (answer.status != wholeFile || isErrorPage(arrival)) {
         lblTitle->setText(displayText("Download Unsuccessful"));
         TsUtilities::tsMessageBox("Error", "The file did not download successfully", "OK");
         return false;

@@ -52,8 +52,9 @@ std::optional<std::vector<std::string>> loadSetLists() {
     std::optional<std::vector<std::string>> names;
     for (const Collection& collection : collections) {
         const platform::HttpAnswer list = fetch(collection, collection.onServer + "setlist.txt");
-        if (list.status == 0) return {};
-        if (!list.isOk()) continue;
+        constexpr int noSuchCollection = 404;
+        if (list.status == noSuchCollection) continue;
+        if (!list.isOk() || xmiUtils::viewTag(list.body, "iCOUNT").empty()) return {};
         if (!names) names.emplace();
         // No more than the text can hold, whatever it says.
         const auto count = std::min<std::ptrdiff_t>(xmiUtils::getCount(list.body), std::ssize(list.body) / 8);
@@ -83,8 +84,9 @@ bool downloadSet(const std::string& setName, const SetStatus& setStatus) {
         if (!pattern.isOk()) return false;
         files.push_back({name, std::move(pattern.body)});
     }
+    if (files.empty()) return false;  // an error page in the list's place
     const bool wasPresent = isPresent(setName);
-    if (files.empty() || keep(files, folderOf(setName), setStatus)) return true;
+    if (keep(files, folderOf(setName), setStatus)) return true;
     if (!wasPresent) fileManager::deleteFolder(folderOf(setName));
     return false;
 }

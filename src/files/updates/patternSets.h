@@ -9,7 +9,7 @@
 
 namespace patternSets {
 
-/// The names of both collections. Nothing when the server does not answer.
+/// The names of both collections. Nothing when the server does not answer, or not with a list.
 std::optional<std::vector<std::string>> loadSetLists();
 
 /// Whether this machine has the set's folder.

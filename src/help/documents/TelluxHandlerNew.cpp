@@ -7,6 +7,7 @@
 #include "core/program/KeyUtils.h"
 #include "core/program/sysLinks.h"
 #include "core/text/text.h"
+#include "help/documents/HelpDocument.h"
 #include "help/documents/helpFolders.h"
 #include "help/documents/helpPictures.h"
 #include "help/documents/TelluxLineItem.h"
@@ -63,8 +64,7 @@ void list(Listed document, std::vector<Listed>& into) {
     into.push_back(std::move(document));
 }
 
-void listLocalDocument(const std::string& folder) {
-    const std::string index = fileManager::readTextFile(folder + "index.txt");
+void listLocalDocument(const std::string& folder, const std::string& index) {
     const std::string title = getTag(index, "TITLE");
     if (!TelluxLineItem::verifyLocalIndexFile(index) || !helpFolders::isDocumentName(title)) return;
     list({title, getTag(index, "TYPE"), text::upperCase(title + ' ' + getTag(index, "KEYWORDS")),
@@ -77,6 +77,60 @@ void listLocalDocument(const std::string& folder) {
     fileManager::createFolder(cache);
     const std::string cover = helpFolders::fileIn(folder, KeyUtils::removeBlanks(title) + ".jpg");
     helpPictures::writeThumbnail(helpPictures::read(cover), listThumbnail(title));
+}
+
+struct LocalDocument {
+    std::string folder, index;
+
+    std::string title() const { return getTag(index, "TITLE"); }
+    bool isTip() const { return getTag(index, "TYPE") == "TIP"; }
+};
+
+std::vector<LocalDocument> localDocuments() {
+    std::vector<LocalDocument> documents;
+    for (const std::string& name : fileManager::getFolderContents(getFolderpath("LOCAL")).folders) {
+        const std::string folder = getFolderpath("LOCAL") + name + '\\';
+        documents.push_back({folder, fileManager::readTextFile(folder + "index.txt")});
+    }
+    return documents;
+}
+
+/// Puts "My" before its title. The old folder goes only when the new one is written.
+void renameTip(const LocalDocument& tip, HelpDocument document, const std::vector<std::string>& takenTitles) {
+    std::string& title = document.pages.front().title;
+    const auto isThis = [&title](const std::string& other) { return isSameDocument(other, title); };
+    while (std::ranges::any_of(takenTitles, isThis) ||
+           fileManager::folderExists(getFolderpath("LOCAL", title)))
+        title.insert(0, "My ");
+    const std::string folder = getFolderpath("LOCAL", text::lowerCase(title));
+    const std::string index =
+        document.sealed({getTag(tip.index, "MAJORCONTEXT"), getTag(tip.index, "MINORCONTEXT"),
+                         getTag(tip.index, "BRANDING")});
+    if (!fileManager::createFolder(folder) || !fileManager::writeTextFile(folder + "index.txt", index))
+        return;
+    fileManager::deleteFolder(tip.folder);
+    fileManager::deleteFolder(getFolderpath("CACHE", tip.title()));
+}
+
+/// An update or the site can bring a document of the name that a quilter has given to a tip, and one would
+/// hide the other. What an author has packed, with more pages or a picture, is meant to take its place.
+void moveTipsAside() {
+    const std::vector<LocalDocument> documents = localDocuments();
+    std::vector<std::string> takenTitles;
+    for (const Record& record : masterRecords())
+        if (record.isOffered()) takenTitles.push_back(record.name);
+    for (const LocalDocument& document : documents)
+        if (!document.isTip()) takenTitles.push_back(document.title());
+
+    for (const LocalDocument& tip : documents) {
+        const auto isThis = [&tip](const std::string& other) { return isSameDocument(other, tip.title()); };
+        if (!tip.isTip() || std::ranges::none_of(takenTitles, isThis) || !isChecksumValid(tip.index))
+            continue;
+        const HelpDocument document = HelpDocument::fromText(tip.index);
+        if (document.pages.size() == 1 && document.pages[0].pic.empty() && document.title() == tip.title() &&
+            helpFolders::isDocumentName(tip.title()))
+            renameTip(tip, document, takenTitles);
+    }
 }
 
 void needLists() {
@@ -136,9 +190,9 @@ void makeIDocLists() {
         auto& documents = record.hidden == "FALSE" ? state.displayedDocs : state.hiddenDocs;
         if (record.isOffered()) documents.push_back({record.name, record.type, record.keywords, {}});
     }
-    const std::string local = getFolderpath("LOCAL");
-    for (const std::string& folder : fileManager::getFolderContents(local).folders)
-        listLocalDocument(local + folder + '\\');
+    moveTipsAside();
+    for (const LocalDocument& document : localDocuments())
+        listLocalDocument(document.folder, document.index);
     for (auto* documents : {&state.displayedDocs, &state.hiddenDocs})
         std::ranges::stable_sort(*documents, {}, [](const Listed& one) { return text::lowerCase(one.name); });
 }

@@ -113,14 +113,16 @@ bool loadFromOnline(const std::string& name, bool hasOlderCopy) {
 bool loadIDOC(const std::string& name) {
     if (!helpFolders::isDocumentName(name)) return refuse("'" + name + "' cannot be found.");
     const std::string local = readIndex("LOCAL", name), cached = readIndex("CACHE", name);
-    const bool hasCopy =
-        isChecksumValid(cached) && pagesLackingPictures(cached, getFolderpath("CACHE", name)).empty();
+    // A copy that lacks a picture can be read all the same; the picture is looked for again where that can
+    // be.
+    const bool hasCopy = isChecksumValid(cached);
+    const bool isComplete = hasCopy && pagesLackingPictures(cached, getFolderpath("CACHE", name)).empty();
     if (isChecksumValid(local)) {
-        if (hasCopy && haveSameChecksum(local, cached)) return activateCachedDoc(name);
+        if (isComplete && haveSameChecksum(local, cached)) return activateCachedDoc(name);
         return cacheAndActivate(name, local, getFolderpath("LOCAL", name));
     }
     const bool isOnline = KeyUtils::state.onlineFlag;
-    if (hasCopy && !(isOnline && isOutdated(name))) return activateCachedDoc(name);
+    if (hasCopy && (!isOnline || (isComplete && !isOutdated(name)))) return activateCachedDoc(name);
     if (!hasCopy && !local.empty()) return refuse("'" + name + "' has been corrupted.");
     return isOnline ? loadFromOnline(name, hasCopy) : refuse("You must be online to access '" + name + "'.");
 }

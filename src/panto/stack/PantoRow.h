@@ -102,6 +102,8 @@ class PantoRow {
     };
     /// From left to right as placeRepeats left them, without those that are excluded.
     const std::vector<Repeat>& repeats() const { return placed; }
+    /// What is still to be done with those of repeats() that cross an end of the row.
+    int wrapOfRepeats() const { return isContinued() ? wrapOff : hWrapping; }
 
     // As text
 
@@ -138,6 +140,7 @@ class PantoRow {
     };
     Layout getRepeatLayout() const;
     double shiftOf(int number) const;
+    bool isContinued() const;
 
     std::shared_ptr<const Turned> turned;
     double stretch = 1;

@@ -16,7 +16,7 @@ namespace {
 constexpr double tolerance = 0.0001;
 
 bool isFlipped(int scheme, int number) {
-    return scheme == flipAll || scheme == (number % 2 == 1 ? flipOdds : flipEvens);
+    return scheme == flipAll || scheme == (number % 2 != 0 ? flipOdds : flipEvens);
 }
 
 double scaleOf(double size, double unitSize) {
@@ -150,9 +150,18 @@ PantoRow::Layout PantoRow::getRepeatLayout() const {
 
 /// Keeps the ends together where every other repeat is mirrored.
 double PantoRow::shiftOf(int number) const {
-    if (number % 2 == 1 || repMode >= equalCenter || repMode % 3 == nestWidth) return 0;
+    if (number % 2 != 0 || repMode >= equalCenter || repMode % 3 == nestWidth) return 0;
     if (HFlip == flipOdds) return rightDelta() - leftDelta();
     return HFlip == flipEvens ? leftDelta() - rightDelta() : 0;
+}
+
+/// Fitted repeats that reach beyond their ends cover more than their steps add up to. What a move pushes out
+/// of such a row would come back short of the first repeat, and leave a hole with a jump. So the chain goes
+/// on with further repeats instead, and is cut off at both ends.
+bool PantoRow::isContinued() const {
+    constexpr double smallestHole = 0.005;
+    return turned && hWrapping == wrapAround && hMove != 0 && repMode < equalCenter &&
+           repMode % 3 == nestFit && !isClosedLoop() && leftDelta() + rightDelta() > smallestHole;
 }
 
 void PantoRow::placeRepeats() {
@@ -165,7 +174,9 @@ void PantoRow::placeRepeats() {
     const auto [x0, step] = getRepeatLayout();
     const double boxWidth = getPatternWidth();
     const auto y = static_cast<float>(getRepeatTop() + getPatternHeight() / 2);
-    for (int number = 1; number <= reps; ++number) {
+    const int further = isContinued() ? static_cast<int>(std::ceil(std::fabs(hMove) / step)) : 0;
+    const int first = hMove > 0 ? 1 - further : 1;
+    for (int number = first; number < first + reps + further; ++number) {
         const double left = x0 + (number - 1) * step + shiftOf(number);
         if (hWrapping == wrapExclude &&
             (left < -allowedOverhang || left + boxWidth > truPantoWidth + allowedOverhang)) {

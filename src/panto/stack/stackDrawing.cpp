@@ -35,7 +35,7 @@ void addRepeats(Shown& shown, const Picture& picture, const PantoQuilt& stack, c
     const double stackWidth = stack.truPantoWidth();
     const double halfWidth = row.getPatternWidth() / 2;
     const double halfHeight = row.getPatternHeight() / 2;
-    const int turnsAcross = row.hWrapping == wrapAround ? 1 : 0;
+    const int turnsAcross = row.wrapOfRepeats() == wrapAround ? 1 : 0;
     const int turnsDown = stack.verticalWrap ? 1 : 0;
     std::vector<Line> lines;
     for (const auto& [origin, signs] : row.repeats()) {

@@ -98,7 +98,7 @@ slice getRowData(const PantoRow& row, double stackWidth) {
     band.setPatternExtents();
     const SliceBox bounds = band.getPatternExtents().grown(0.001);
     const SliceBox across{0, bounds.y1, stackWidth, bounds.y2};
-    if (row.hWrapping == wrapAround)
+    if (row.wrapOfRepeats() == wrapAround)
         band.wrapHorizontal(across);
     else
         band = band.clip(across.grown(0.001));
@@ -224,7 +224,7 @@ void loadQihmHolder(const PantoQuilt& stack, QuiltInterfaceHolder& holder) {
             holder.dupRow(match->number - 1, match->dupRowOffset);
         else
             addRowToQiHolder(stack.row(number), holder);
-        wraps.push_back(stack.row(number).hWrapping);
+        wraps.push_back(stack.row(number).wrapOfRepeats());
     }
     designTransfer::showProgress("Clipping the rows vertically..");
     holder.forceOverAllDims(

@@ -9,6 +9,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 #include "ui/touchStyle.h"
 
 #include <QLabel>
@@ -47,6 +48,11 @@ AdjustBlocksPanel::AdjustBlocksPanel()
     makeStepSize();
     connect(optMrvTools, &ChoiceGrid::chose, this, &AdjustBlocksPanel::setMRVtoolsVisibility);
     setMRVtoolsVisibility(size);
+    toolTips::explain(*this, {{"Size", "Display sizing tools."},
+                              {"Move", "Display move tools."},
+                              {"Flip", "Display flip tools."},
+                              {"Rotate", "Display rotation tools."},
+                              {"Step Size", "Set size/move step size"}});
 }
 
 void AdjustBlocksPanel::makeSizing(Panel& panel) {
@@ -63,6 +69,16 @@ void AdjustBlocksPanel::makeSizing(Panel& panel) {
     auto* chkARLock = panel.add(new Switch("Keep proportions"));
     chkARLock->setChecked(tools.aspectLock);
     connect(chkARLock, &Switch::clicked, this, [](bool isOn) { tools.aspectLock = isOn; });
+    toolTips::explain(panel,
+                      {{"Reset", "Reset pattern size."},
+                       {"Narrower", "Shrink pattern horizontally"},
+                       {"Wider", "Grow pattern horizontally"},
+                       {"Shorter", "Shrink pattern vertically"},
+                       {"Taller", "Grow pattern vertically"},
+                       {"By Ends", "Stretch pattern end points to width of block."},
+                       {"Fill Width", "Stretches pattern to fill block horizontally"},
+                       {"Fill Height", "Stretches pattern to fill block vertically"},
+                       {"Keep proportions", "Locks aspect ratio of pattern while it is being sized."}});
 }
 
 void AdjustBlocksPanel::makeMoving(Panel& panel) {
@@ -75,6 +91,11 @@ void AdjustBlocksPanel::makeMoving(Panel& panel) {
     btnScoot->add("Right", "ed-moveR", stepping(Operation::nudgeAcrossBy, 1, &Tools::moveStep));
     btnScoot->skip();
     btnScoot->add("Down", "ed-moveD", stepping(Operation::nudgeDownBy, 1, &Tools::moveStep));
+    toolTips::explain(panel, {{"Reset", "Reset moves."},
+                              {"Left", "Move selected patterns left."},
+                              {"Right", "Move selected patterns right."},
+                              {"Down", "Move selected patterns down."},
+                              {"Up", "Move selected patterns up."}});
 }
 
 void AdjustBlocksPanel::makeFlipping(Panel& panel) {
@@ -82,6 +103,9 @@ void AdjustBlocksPanel::makeFlipping(Panel& panel) {
     btnFlip->add("Horizontal", "ed-fliph", sending(Operation::flipAcross));
     btnFlip->add("Vertical", "ed-flipv", sending(Operation::flipDown));
     btnFlip->add("Reset", "no-flips", sending(Operation::resetFlips));
+    toolTips::explain(
+        panel,
+        {{"Reset", "Reset flips."}, {"Horizontal", "Flip horizontally."}, {"Vertical", "Flip vertically."}});
 }
 
 void AdjustBlocksPanel::makeRotating(Panel& panel) {
@@ -90,7 +114,7 @@ void AdjustBlocksPanel::makeRotating(Panel& panel) {
         for (const int degrees : {1, 5, 15, 45}) {
             const std::string number = numbers::toText(degrees);
             btnRotate->add(
-                (isClockwise ? "-" : "+") + number + "°", "ed-rot-" + number + (isClockwise ? "cw" : "ccw"),
+                (isClockwise ? "−" : "+") + number + "°", "ed-rot-" + number + (isClockwise ? "cw" : "ccw"),
                 sending(Operation::rotateBy, static_cast<float>(isClockwise ? -degrees : degrees)));
         }
     }
@@ -99,6 +123,11 @@ void AdjustBlocksPanel::makeRotating(Panel& panel) {
     quarters->add("Reset", "ed-rot-0", sending(Operation::resetRotation));
     quarters->add("Rotate CW", R"(FullFill\rotp90)", sending(Operation::rotateBy, -90));
     lblRotateDeg = panel.addNote({});
+    const auto sentence = [](const std::string& angle, const std::string& way) {
+        return "Rotate " + angle + ' ' + way + '.';
+    };
+    toolTips::explain(panel, toolTips::withTurns({{"Reset", "Set rotation to 0 degrees."}},
+                                                 toolTips::Turn::counterClockwise, sentence));
 }
 
 void AdjustBlocksPanel::makeStepSize() {

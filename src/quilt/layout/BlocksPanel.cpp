@@ -12,6 +12,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/pictureBox.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 
 #include <QGridLayout>
 
@@ -30,6 +31,15 @@ BlocksPanel::BlocksPanel() {
     makePreview();
     makeEditing();
     makeSelecting();
+    picPattern->setToolTip(QStringLiteral("Pattern viewer"));
+    toolTips::explain(*this, {{"Place", "Puts pattern into selected block(s)"},
+                              {"Merge", "Combines adjacent selected blocks"},
+                              {"All / None", "Select all/none of the blocks."},
+                              {"Border", "Select the border blocks."},
+                              {"Checkers", "Select every other block(toggles)"},
+                              {"Opposite", "Select unselected blocks and vice-versa."},
+                              {"Stripes", "Select rows and columns (cycle through selections)."},
+                              {"Alternate", "Select rows and columns (toggles between odds and evens)"}});
 }
 
 void BlocksPanel::makePreview() {

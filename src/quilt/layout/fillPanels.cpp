@@ -1,6 +1,7 @@
 #include "quilt/layout/fillPanels.h"
 
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "quilt/blocks/blockCommands.h"
 #include "quilt/blocks/blockSelection.h"
 #include "ui/displayText.h"
@@ -9,6 +10,7 @@
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 #include "ui/touchStyle.h"
 
 #include <QLabel>
@@ -41,6 +43,13 @@ RepeatPanel::RepeatPanel()
             [](double count) { applyToSelectedBlocks(Operation::repeatCount, static_cast<float>(count)); });
     connect(optFill, &ChoiceGrid::chose, this, &RepeatPanel::chooseFill);
     connect(chkNextByEnds, &Switch::clicked, this, [this] { chooseFill(nestedOption); });
+    toolTips::explain(*this, {{"Count", "Pattern repeat number"},
+                              {"Count +", "Increment pattern repetitions."},
+                              {"Count -", "Decrement pattern repetitions"},
+                              {"Centered", "Select to center patterns within block"},
+                              {"To Edges", "Select to center patterns, out to block edges."},
+                              {"Nested", "Select pattern nesting mode"},
+                              {"Nest by ends", "Select whether to nest by ends."}});
 }
 
 void RepeatPanel::chooseFill(int option) {
@@ -74,6 +83,11 @@ TrianglePanel::TrianglePanel()
         chooseTriangleLayout(tools.triangleLayout);
     });
     addNote("For a whole block again, choose a spacing on the Repeat page.");
+    toolTips::explain(*this, {{"Diagonal 1", "Select 'slant up' diagonal triangles."},
+                              {"Diagonal 2", "Select 'slant down' diagonal triangles."},
+                              {"Criss Cross", "Select 'Criss Cross' triangles."},
+                              {"Triangle", "Enables/Disables triangle in selected blocks"},
+                              {"All Triangles", "Enables all triangles in selected blocks"}});
 }
 
 void TrianglePanel::sendTriangles() {
@@ -121,6 +135,16 @@ RipplePanel::RipplePanel() {
         chkBtmEn->setChecked(tools.bottomFollowsTop = false);
         applyToSelectedBlocks(Operation::resetRipples);
     });
+    toolTips::explain(*this, {{"Top", "Ripple Count, the number of ripples across entire top row"},
+                              {"Top -", "Decrement the number of top-edge ripples."},
+                              {"Top +", "Increment the number of top-edge ripples."},
+                              {"Top upside down", "Vertically flip top rippling"},
+                              {"Bottom", "Ripple Count, the number of ripples across entire bottom row"},
+                              {"Bottom -", "Decrement the number of bottom ripples."},
+                              {"Bottom +", "Increment the number of bottom ripples."},
+                              {"Bottom upside down", "Vertically flip bottom rippling"},
+                              {"Bottom count follows top", "Locks bottom ripple count number to top"},
+                              {"Reset Ripples", "Resets ripples"}});
 }
 
 RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
@@ -129,8 +153,12 @@ RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
                     .chkInv = new Switch(rules.name + " upside down")};
     for (QWidget* control : std::initializer_list<QWidget*>{edge.txtReps, edge.optEnv, edge.chkInv})
         add(control);
-    for (const char* shape : {"normal", "zigzag", "hills", "valleys", "arches"})
-        edge.optEnv->add({}, shape)->setAccessibleName(displayText(rules.name + ' ' + shape));
+    for (const std::string shape : {"normal", "zigzag", "hills", "valleys", "arches"}) {
+        PictureButton* const button = edge.optEnv->add({}, shape);
+        button->setAccessibleName(displayText(rules.name + ' ' + shape));
+        button->setToolTip(displayText("Set " + text::lowerCase(rules.name) + "-edge ripple to " +
+                                       (shape == "zigzag" ? "zig zag" : shape) + '.'));
+    }
     connect(edge.optEnv, &ChoiceGrid::chose, this,
             [rules](int shape) { applyToSelectedBlocks(rules.shape, static_cast<float>(shape)); });
     edge.txtReps->onTouch = [rules] { askAndSend(rules.waves, rules.keypadTitle, "200"); };

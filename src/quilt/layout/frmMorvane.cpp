@@ -31,6 +31,7 @@
 #include "ui/messages/questions.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 
 #include <QKeyEvent>
 #include <QScopedValueRollback>
@@ -114,6 +115,9 @@ void frmMorvane::makePanel() {
     });
     connect(fraBlocks, &BlocksPanel::mergeRefused, this,
             [this] { frame->setWarning("To merge blocks, first select them by dragging across them."); });
+    toolTips::explain(*this, {{"Repeat", "Select pattern repeating tools."},
+                              {"Triangle", "Select triangle block tools."},
+                              {"Ripple", "Select row rippling tools."}});
 }
 
 // Not as Qt's shortcuts: those wait for a window manager to make the window the active one.

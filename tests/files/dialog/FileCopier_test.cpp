@@ -1,5 +1,6 @@
 #include "files/dialog/FileCopier.h"
 
+#include "core/files/fileListings.h"
 #include "core/files/fileManager.h"
 #include "platform/files.h"
 #include "support/installFolder.h"
@@ -28,4 +29,24 @@ TEST(FileCopier, copiesATreeAlsoIntoItselfAndNamesWhatFailed) {
 
     FileCopier(folder.path(R"(from\)"), folder.path(R"(from\)")).copySelectedFiles({"rose.kpf"});
     EXPECT_EQ(folder.read(R"(from\rose.kpf)"), "new");
+}
+
+TEST(FileCopier, stopsWhileScanningAndWithinALargeFileAndLeavesNoPiece) {
+    const TemporaryInstallFolder folder({{R"(from\film.mp4)", std::string(3 << 20, 'x')},
+                                         {R"(from\a\leaf.kpf)", "new"},
+                                         {R"(to\film.mp4)", "mine"}});
+    for (const std::string_view stage : {"Scanning", "Copying film.mp4"}) {
+        FileCopier copier(folder.path(R"(from\)"), folder.path(R"(to\)"));
+        int asked = 0;
+        copier.goOn = [&](const std::string& status) {
+            return status.find(stage) == status.npos || ++asked < 2;
+        };
+        copier.copyFolders(FileCopier::Existing::areReplaced);
+        EXPECT_TRUE(copier.wasStopped) << stage;
+        EXPECT_THAT(copier.failed, testing::IsEmpty());
+        EXPECT_EQ(folder.read(R"(to\film.mp4)"), "mine");
+        EXPECT_THAT(fileManager::getFolderContents(folder.path("to")).files,
+                    testing::ElementsAre("film.mp4"));
+        EXPECT_FALSE(fileManager::fileExists(folder.path(R"(to\a\leaf.kpf)")));
+    }
 }

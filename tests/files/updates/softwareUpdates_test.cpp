@@ -6,6 +6,7 @@
 #include "core/program/sysLinks.h"
 #include "core/program/versionHistory.h"
 #include "files/updates/DownLoadStreamer.h"
+#include "files/updates/patternSets.h"
 #include "files/updates/screen/frmPatternDownloader.h"
 #include "files/updates/setupSignature.h"
 #include "files/updates/updateList.h"
@@ -155,7 +156,8 @@ TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
         house::sourceFolder() + QStringLiteral("/resources/Patterns/Block/Garden Snail.kpf")));
     site = {
         {"pellum/pellumsetlist.txt", ok("<iCOUNT>3</iCOUNT><0>p_good</0><1>p_/../../out</1><2>z_stray</2>")},
-        {"zircal/zircalsetlist.txt", ok("<iCOUNT>2</iCOUNT><0>z_broken</0><1>z_sly</1>")},
+        {"zircal/zircalsetlist.txt", ok("<iCOUNT>3</iCOUNT><0>z_broken</0><1>z_sly</1><2>z_sorry</2>")},
+        {"zircal/z_sorry/patternlist.txt", ok("<html>Sorry</html>")},
         {"pellum/p_good/patternlist.txt", ok("<LIST>snail.kpf</LIST>")},
         {"pellum/p_good/snail.kpf", ok(*pattern)},
         {"zircal/z_broken/patternlist.txt", ok("<LIST>one.kpf,missing.kpf</LIST>")},
@@ -168,7 +170,7 @@ TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
     finger.expectNoText("z_stray");
     finger.touch("Download");
     finger.expectText("z_broken");
-    finger.expectText("could not be downloaded");
+    finger.expectText("could not be downloaded: z_broken z_sly z_sorry");
     finger.touch("OK");
     finger.touch("Cancel");
     finger.walk([] { frmPatternDownloader().showModal(); });
@@ -176,6 +178,9 @@ TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
     EXPECT_EQ(platform::readFile(folder->path(R"(Patterns\Pellum Patterns\p_good\snail.kpf)")), pattern);
     EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\snail.kpf.bmp)"));
     EXPECT_FALSE(fileManager::folderExists(folder->path(R"(Patterns\Zircal Patterns)")));
+
+    site["zircal/zircalsetlist.txt"] = ok("<html>Sorry</html>");
+    EXPECT_FALSE(patternSets::loadSetLists());
 }
 
 TEST_F(OnlineOffers, aBatchOfDownloadsStaysInTheInstallFolder) {

@@ -1,6 +1,7 @@
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
 #include "help/browser/HelpManager.h"
+#include "help/browser/userTips.h"
 #include "help/documents/helpPictures.h"
 #include "help/HelpTest.h"
 #include "platform/clock.h"
@@ -120,6 +121,40 @@ TEST_F(OnlineHelp, whatArrivesDamagedChangesNothing) {
     EXPECT_FALSE(loadIDOC("My Guide"));
     EXPECT_EQ(answers.questions.at(0).message, "'My Guide' has been corrupted.");
     EXPECT_EQ(active(), before);
+}
+
+TEST_F(OnlineHelp, aDocumentWhosePictureTheSiteLacksOpensOfflineAndGetsItLater) {
+    publish("first");
+    site.erase("/tutorials/MyGuide/MyGuide.jpg");
+    ASSERT_TRUE(loadIDOC("My Guide"));
+    KeyUtils::state.onlineFlag = false;
+    EXPECT_TRUE(loadIDOC("My Guide"));
+    KeyUtils::state.onlineFlag = true;
+    site.clear();
+    EXPECT_TRUE(loadIDOC("My Guide"));
+    publish("first");
+    EXPECT_TRUE(loadIDOC("My Guide"));
+    EXPECT_TRUE(fileManager::fileExists(getFolderpath("ACTIVEDOC") + "MyGuide.jpg"));
+    EXPECT_THAT(answers.questions, testing::IsEmpty());
+}
+
+TEST_F(OnlineHelp, aTipMakesWayForALaterDocumentOfItsNameAndIsKept) {
+    for (const char* title : {"Guide", "My Guide", "Zones"})
+        ASSERT_TRUE(userTips::save({title, std::string("on ") + title, "", ""}));
+    ASSERT_TRUE(loadIDOC("Zones"));
+    // As an update does it, past the program's own paths, which overlook the case of letters.
+    const QString local = platform::realPath(getFolderpath("LOCAL"));
+    ASSERT_TRUE(QDir(local).mkdir(QStringLiteral("Zones")));
+    addLocal("Zones", documentOf({"Zones"}));
+    publish("published");
+
+    EXPECT_THAT(listed("HELP"), ElementsAre("My Guide", "Zones"));
+    EXPECT_THAT(listed("TIP"), ElementsAre("Guide", "My My Guide", "My Zones"));
+    for (const auto& [name, words] :
+         {std::pair{"My Zones", "on Zones"}, {"Zones", "<TYPE>HELP"}, {"My Guide", "published"}}) {
+        EXPECT_TRUE(loadIDOC(name));
+        EXPECT_THAT(active(), HasSubstr(words));
+    }
 }
 
 TEST_F(OnlineHelp, namesThatLeadOutOfTheirFolderAreSkipped) {

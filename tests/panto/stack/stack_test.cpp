@@ -137,6 +137,28 @@ TEST_F(Stack, sewsRepeatsThatJoinWithoutAJump) {
     }
 }
 
+TEST_F(Stack, leavesNoHoleInAFittedRowThatIsStaggeredOrMoved) {
+    for (int trial = 0; trial < 24; ++trial) {
+        SCOPED_TRACE(trial);
+        PantoQuilt stack = make(41, 6, 1, hook);
+        PantoRow& row = stack.row(1);
+        row.repMode = trial / 12 * 3;
+        row.reps = 5;
+        row.HFlip = trial % 4;
+        row.moveHalfFlag = trial / 4 % 3 == 0;
+        row.hMove = trial / 4 % 3 == 1 ? -4 : 9;
+        stackStitches::makePantoQuiltNew(stack);
+        for (const Lines& lines : {linesOf(sewnPath()), stackStitches::flattenAll(stack)}) {
+            // The path may break off only where it leaves the quilt.
+            for (std::size_t i = 1; i < lines.size(); ++i) {
+                if (lines[i].start() == lines[i - 1].end()) continue;
+                for (const float x : {lines[i - 1].x2, lines[i].x1})
+                    EXPECT_NEAR(std::min(x, 41 - x), 0, 0.01);
+            }
+        }
+    }
+}
+
 TEST_F(Stack, handsEqualRowsOverOnceUnlessTheQuiltCutsThem) {
     PantoQuilt stack = make(40, 18, 3, hook);
     stack.setRepMode(9);

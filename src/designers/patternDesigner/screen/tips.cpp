@@ -1,36 +1,12 @@
 #include "designers/patternDesigner/screen/tips.h"
 
-#include "core/text/numbers.h"
-#include "ui/displayText.h"
-
-#include <QAbstractButton>
-
-#include <map>
+#include "ui/toolTips.h"
 
 namespace patternDesigner {
 
 namespace {
 
-/// By the caption, as far as a colon.
-using Tips = std::map<std::string, std::string>;
-
-void explain(QWidget& parent, const Tips& tips) {
-    for (QAbstractButton* const button : parent.findChildren<QAbstractButton*>()) {
-        const auto tip = tips.find(storedText(button->text().section(u':', 0, 0)));
-        if (tip != tips.end() && button->toolTip().isEmpty()) button->setToolTip(displayText(tip->second));
-    }
-}
-
-template <typename Sentence>
-Tips withTurns(Tips tips, Sentence sentence) {
-    for (const int degrees : {1, 5, 15, 45}) {
-        const std::string number = numbers::toText(degrees);
-        const std::string angle = number + (degrees == 1 ? " degree" : " degrees");
-        tips["+" + number + "°"] = sentence(angle, "clockwise");
-        tips["−" + number + "°"] = sentence(angle, "counter-clockwise");
-    }
-    return tips;
-}
+using namespace toolTips;
 
 Tips drawTips() {
     return {{"Line", "Draw Segments"},
@@ -77,7 +53,7 @@ Tips editTips() {
                       {"Stretch", "Enable 'Stretch' transforming of selected nodes."},
                       {"Skew", "Enable 'Skew' transforming of selected nodes."},
                       {"Warp", "Enable 'Warp' transforming of selected nodes."}},
-                     [](const std::string& angle, const char* way) {
+                     Turn::clockwise, [](const std::string& angle, const std::string& way) {
                          return "Rotate the selected nodes " + angle + ' ' + way + '.';
                      });
 }
@@ -100,7 +76,7 @@ Tips adjustMirrorsTips() {
                       {"Short", "Shrink selected mirrors vertically."},
                       {"Tall", "Grow selected mirrors vertically"},
                       {"Step", "Select the step size for growing and shrinking selected mirrors."}},
-                     [](const std::string& angle, const std::string& way) {
+                     Turn::clockwise, [](const std::string& angle, const std::string& way) {
                          return "Rotate selected mirrors " + way + ' ' + angle + '.';
                      });
 }

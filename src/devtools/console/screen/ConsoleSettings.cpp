@@ -151,6 +151,7 @@ void ConsoleSettings::addHandleBars(Panel& panel) {
         txtHandleBarPath->clear();
         handleBars::disableTestMode();
     });
+    panel.addNote("Resize Morvane screens to allow monitor space for the simulator.");
     panel.addNote("Note: You are in charge of starting and stopping the Handlebar Simulator.");
 }
 

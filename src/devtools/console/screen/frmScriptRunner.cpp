@@ -1,12 +1,13 @@
 #include "devtools/console/screen/frmScriptRunner.h"
 
 #include "core/asking/messageBox.h"
-#include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "machine/carriage/carriageMove.h"
+#include "machine/link/usbCommands.h"
 #include "machine/models/machineScripts.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/sewModelFiles.h"
+#include "platform/clock.h"
 #include "platform/files.h"
 #include "ui/displayText.h"
 #include "ui/panel/Panel.h"
@@ -14,13 +15,14 @@
 #include "ui/TextBox.h"
 
 #include <QComboBox>
+#include <QScopedValueRollback>
 
 frmScriptRunner::frmScriptRunner()
     : ToolWindow("frmScriptRunner", "Script Runner"),
       txtScript(content->add(new TextBox)),
       cmbScript(new QComboBox),
       cmbRecent(new QComboBox) {
-    machineScripts::setText(fileManager::readTextFile(SewingProcess::machineScriptsPath()));
+    machineScripts::readFiles();
     txtScript->setReadOnly(false);
     txtScript->setBytes(machineScripts::getText());
     cmbScript->setPlaceholderText(displayText("Script"));
@@ -47,9 +49,22 @@ void frmScriptRunner::listScripts() {
 
 void frmScriptRunner::run(const QString& name) {
     machineScripts::setText(txtScript->bytes());
+    const auto script = machineScripts::find(storedText(name));
+    if (!script) return;
+    // The sewing screen's tool would wait for touches that this window keeps from it.
+    const QScopedValueRollback<ScriptTool*> tool(MachineUniqueHandler::state.scriptTool, nullptr);
     carriageMove::clearStop();
     const StopCover cover(this, "Running the script", carriageMove::requestStop);
-    MachineUniqueHandler::runScript(storedText(name));
+    // Line by line: the engine runs a script to its end, as those that follow a stop need it.
+    for (int index = 0; const std::string& line : script->lines) {
+        MachineUniqueHandler::runScriptLine(line, index++);
+        platform::sleep(0);
+        if (!cover.wasStopped()) continue;
+        usbCommands::dropWaitingMoves();
+        usbCommands::state.sewingOn = true;  // by whatever command the script has started it
+        usbCommands::sewOff();
+        return;
+    }
 }
 
 void frmScriptRunner::save() {

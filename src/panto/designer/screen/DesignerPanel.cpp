@@ -2,6 +2,7 @@
 
 #include "panto/designer/rowEdits.h"
 #include "ui/panel/NumberField.h"
+#include "ui/toolTips.h"
 
 NumberField* DesignerPanel::addLength(Panel& to, std::string_view caption, std::function<void()> onTouch,
                                       std::function<void(int)> onStep) {
@@ -16,5 +17,7 @@ NumberField* DesignerPanel::addStepSize(Panel& to) {
         const int count = static_cast<int>(PantoDesign::steps.size());
         edited.stepIndex = (edited.stepIndex + direction + count) % count;
     };
-    return addLength(to, "Step", doing(rowEdits::chooseStepSize), doing(cycleStepSize));
+    NumberField* const field = addLength(to, "Step", doing(rowEdits::chooseStepSize), doing(cycleStepSize));
+    toolTips::explainAll(*field, "Set panto growing increment steps.");
+    return field;
 }

@@ -8,6 +8,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Switch.h"
+#include "ui/toolTips.h"
 
 namespace {
 
@@ -59,6 +60,14 @@ void QuiltPage::makeStackControls() {
     btnLock = fraEZ->add(new Switch("Lock Aspect Ratio"));
     connect(btnLock, &Switch::clicked, this,
             taking<bool>([](PantoDesign& edited, bool isOn) { edited.ez.arLocked = isOn; }));
+    toolTips::explain(*this,
+                      {{"Rows", "Number of rows."},
+                       {"Rows -", "Decrement number of rows."},
+                       {"Rows +", "Increments number of rows."},
+                       {"Patterns", "Number of patterns to repeat across a single row."},
+                       {"Patterns -", "Decrement number of patterns to repeat across selected row(s)."},
+                       {"Patterns +", "Increment number of patterns to repeat across selected rows."},
+                       {"Lock Aspect Ratio", "Locks aspect ratio of pattern when sizing it."}});
 }
 
 void QuiltPage::makeDuskerControls() {

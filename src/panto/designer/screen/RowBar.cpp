@@ -6,6 +6,7 @@
 #include "ui/displayText.h"
 #include "ui/FittedLabel.h"
 #include "ui/panel/ButtonGrid.h"
+#include "ui/toolTips.h"
 #include "ui/touchStyle.h"
 
 #include <QBoxLayout>
@@ -40,6 +41,11 @@ RowBar::RowBar(const Desk& itsDesk)
     row->addWidget(btnSelect);
     row->addLayout(report, 1);
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
+    toolTips::explain(*this, {{"Select", "Select which row to edit."},
+                              {"Above", "Move row selection up"},
+                              {"Below", "Move row selection down."},
+                              {"All/None", "Select all/none of the rows (toggles)."},
+                              {"Alternate", "Select alternating rows (toggles between odd/evens)."}});
 }
 
 std::string RowBar::toolReport() const {

@@ -7,6 +7,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 
 using namespace ezEdits;
 
@@ -25,6 +26,10 @@ EzFitPage::EzFitPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
         new ChoiceGrid(3, {{"Fit", "continuous-1"}, {"Ends", "continuous-2"}, {"Width", "continuous-3"}}));
     connect(btnPatMode, &ChoiceGrid::chose, this, taking<int>(setNesting));
     add(new ButtonGrid(1))->add("AR Reset", "Quennet\\arreset", doing(resetAspectRatio));
+    toolTips::explainAll(*across, "Centers or stretches Panto design within row.");
+    toolTips::explainAll(*btnPatMode, "Select pattern nesting mode.");
+    toolTips::explain(*down, {{"Fill", "Vertically stretches panto within row(s)."},
+                              {"Whole Rows", "Vertically centers panto in row(s)."}});
 }
 
 void EzFitPage::showState() {
@@ -45,6 +50,9 @@ EzSizePage::EzSizePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     connect(btnVerticalSpacing, &ChoiceGrid::chose, this, taking<int>([](PantoDesign& edited, int index) {
                 rowEdits::setVerticalSpacing(edited, static_cast<VertFit>(index));
             }));
+    toolTips::explain(*this, {{"Fill Row", "Sets panto height to be row height."},
+                              {"Grow", "Vertically grows panto."},
+                              {"Shrink", "Vertically shrink panto."}});
 }
 
 void EzSizePage::showState() {
@@ -60,9 +68,15 @@ EzRowsPage::EzRowsPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
         buttons->add("H", "ed-flip-horz-1", doing(cycleHFlip, parity));
         buttons->add("V", "ed-flip-vert-1", doing(cycleVFlip, parity));
         buttons->add("Stagger", "ed-staggernone", doing(cycleEzStagger, parity));
-        group->add(new ButtonGrid(1))
-            ->add(parity == 0 ? "Reset Odd Rows" : "Reset Even Rows", "ed-reset",
-                  doing(resetEzParity, parity));
+        const std::string reset = parity == 0 ? "Reset Odd Rows" : "Reset Even Rows";
+        group->add(new ButtonGrid(1))->add(reset, "ed-reset", doing(resetEzParity, parity));
+        const std::string rows = parity == 0 ? "odd rows" : "even rows";
+        toolTips::explain(*group,
+                          {{"H", "Horizontally flip patterns in " + rows + " (none, all, odds, evens)."},
+                           {"V", "Vertically flip patterns in " + rows + " (none, all, odds, evens)."},
+                           {"Stagger", "Staggers panto in " + rows +
+                                           " (half pattern width, keeping or removing clipped patterns)."},
+                           {reset, "Resets the Stagger and Flips"}});
         ++parity;
     }
     addNote("A second touch on Stagger leaves out the repeats that are cut.");

@@ -5,6 +5,7 @@
 #include "core/files/fileNames.h"
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "devtools/console/developerSettings.h"
 #include "files/analytics/Analytics.h"
 #include "geometry/points/sewingValues.h"
@@ -33,6 +34,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/PanelPages.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 #include "ui/zoom/ZoomView.h"
 #include "zones/model/ZonePlacementTests.h"
 
@@ -103,6 +105,11 @@ frmPelloran::frmPelloran(std::string selectedFile)
     makeActions();
     makePages();
     makeFoot();
+    toolTips::explain(*this, {{"Reset", "Reset the design."},
+                              {"Delete", "Clear the design."},
+                              {"Size", "Select sizing tools."},
+                              {"Move", "Select move tools."},
+                              {"Turn", "Select flip and rotate tools."}});
     picPanto->setZoomFactors(zoomFactors());
     picPanto->picture().isSmooth = true;
     frame->setDrawing(picPanto);
@@ -167,10 +174,12 @@ void frmPelloran::makeFoot() {
 // Life
 
 void frmPelloran::onLoad() {
-    addScreenHelp(*frame, "RINDLE", [this] {
+    const auto afterHelp = [this] {
         Analytics::add("PANTO:help" + design.getModeCode());
         run(designFit::followSettings);
-    });
+    };
+    const PantoMode mode = design.mode() == duskerMode ? ezMode : design.mode();
+    addScreenHelp(*frame, "RINDLE", afterHelp, text::upperCase(modeLooks[mode].name));
     showState();
 }
 

@@ -7,6 +7,7 @@
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 
 #include <array>
 
@@ -37,6 +38,8 @@ RowFitPage::RowFitPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
             }));
     vWrap = add(new Switch("Wrap Top and Bottom"));
     connect(vWrap, &Switch::clicked, this, taking<bool>(setVerticalWrapping));
+    toolTips::explainAll(*hWrap, "Horizontal row wrapping modes.");
+    vWrap->setToolTip(QStringLiteral("Vertical clipping"));
 }
 
 void RowFitPage::showState() {
@@ -59,6 +62,14 @@ RowSizePage::RowSizePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     connect(chkLock, &Switch::clicked, this,
             taking<bool>([](PantoDesign& edited, bool isOn) { edited.sizeLocked = isOn; }));
     addNote("Nested repeats always fill their row: only equally spaced ones keep a width.");
+    toolTips::explain(
+        *this, {{"Own Size", "Reset the panto size"},
+                {"Fill Row", "Set panto size to fit to row height."},
+                {"Wider", "Grow the patterns horizontally"},
+                {"Taller", "Grow the patterns vertically."},
+                {"Narrower", "Shrink the patterns horizontally"},
+                {"Shorter", "Shrink the patterns vertically"},
+                {"Lock Aspect Ratio", "Lock the pattern aspect ratio when growing or shrinking them."}});
 }
 
 void RowSizePage::showState() {
@@ -81,6 +92,12 @@ RowMovePage::RowMovePage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
                 setVerticalSpacing(edited, static_cast<VertFit>(index));
             }));
     addNote("Rows move up and down only while the fit is free.");
+    toolTips::explain(*this, {{"No Move", "Reset the moves."},
+                              {"Stagger", "Stagger the panto half a pattern width"},
+                              {"Left", "Move the selected panto patterns to the left."},
+                              {"Up", "Move the panto up."},
+                              {"Right", "Move the panto right."},
+                              {"Down", "Move the panto down."}});
 }
 
 void RowMovePage::showState() {
@@ -98,11 +115,18 @@ RowTurnPage::RowTurnPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
     for (const int direction : {-1, 1}) {
         for (const int degrees : {1, 5, 15, 45}) {
             const std::string picture = "ed-rot-" + numbers::toText(degrees) + (direction < 0 ? "cw" : "ccw");
-            btnRotate->add((direction < 0 ? "-" : "+") + numbers::toText(degrees) + "°", picture,
+            btnRotate->add((direction < 0 ? "−" : "+") + numbers::toText(degrees) + "°", picture,
                            doing(rotateRows, direction * degrees));
         }
     }
     rotation->add(new ButtonGrid(1))->add("No Rotation", "ed-rot-0", doing(rotateRows, 0));
+    const auto sentence = [](const std::string& angle, const std::string& way) {
+        return (way == "clockwise" ? "Rotate the patterns " : "Rotate patterns ") + angle + ' ' + way + '.';
+    };
+    toolTips::explain(*this, toolTips::withTurns({{"H", "Flip horizontal"},
+                                                  {"V", "Flip vertical"},
+                                                  {"No Rotation", "Set the rotation angle to 0."}},
+                                                 toolTips::Turn::counterClockwise, sentence));
 }
 
 void RowTurnPage::showState() {

@@ -6,6 +6,7 @@
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Panel.h"
 #include "ui/PictureButton.h"
+#include "ui/toolTips.h"
 
 #include <array>
 
@@ -37,8 +38,11 @@ void showVFlip(PictureButton& button, int scheme) {
 }
 
 ChoiceGrid* addVerticalSpacing(Panel& to) {
-    return to.addGroup("Vertical Fit")
-        ->add(new ChoiceGrid(3, {{"Free", "fit-off"}, {"Centered", "fit-center"}, {"Edges", "fit-edge"}}));
+    auto* choice = to.addGroup("Vertical Fit")
+                       ->add(new ChoiceGrid(
+                           3, {{"Free", "fit-off"}, {"Centered", "fit-center"}, {"Edges", "fit-edge"}}));
+    toolTips::explainAll(*choice, "Select vertical fit mode for pantos within rows.");
+    return choice;
 }
 
 }  // namespace stateButtons
