@@ -50,7 +50,7 @@ constexpr std::string_view tours[] = {
     "Pantograph;Choose a Pattern;largest;=Largest;Back;No",
     "Borders;afresh;None;Length and Width;Border Width:;+6;Outer Edge Length:;+21;OK;Pattern;Choose Fill;largest;"
     "=Largest;Full Border;Back;Back;No",
-    "Edge to Edge;Next;Fits Across the Hoop;Set Top Left;+42;Set Bottom Right;+12;Choose a Design;largest here;Next;"
+    "Edge to Edge;Next;Fits Across the Hoop;Set Top Left;+42;Set Bottom Right;+12;Choose a Design;largest here;OK;Next;"
     "=Pattern Height;Home",
     "Point to Point;Select;Arc;Patterns;+1;Pattern;Choose a Pattern;largest;=1 copy;Cancel",
     "Advanced;Corner Maker;Select Pattern;largest;=Largest;Cancel;Back;No",
@@ -128,7 +128,8 @@ class Tourist : public Finger {
     void finish() override {
         const bool isGood = std::ssize(held) == rounds && conclude();
         std::fflush(stdout);
-        std::filesystem::remove_all(platform::realPath(platform::installFolder()).toStdString());
+        // A broken walk has left its picture there.
+        if (std::ssize(held) == rounds) std::filesystem::remove_all(platform::realPath(platform::installFolder()).toStdString());
         std::_Exit(isGood ? EXIT_SUCCESS : EXIT_FAILURE);  // from whatever screen is open
     }
 
