@@ -1,6 +1,7 @@
 #include "journeys/Journey.h"
 
 #include "core/program/runMode.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
 #include "shell/frmMaster.h"
@@ -65,13 +66,18 @@ Journey::~Journey() {
     rvCalibrate::closeFtdiPorts();
 }
 
-void Journey::plugInCarriage() {
+void Journey::plugInNewCarriage() {
     ports.devices = {&controller};
     runMode::choose(runMode::normal);
     expectText("move the carriage to the center");
     touch("OK");
     expectText("The carriage is connected");
     then([this] { controller.clearLog(); });
+}
+
+void Journey::plugInCarriage() {
+    plugInNewCarriage();
+    then([] { controllerOrigin::state = {}; });
 }
 
 void Journey::pushCarriage(MyPoint to, Where where) {

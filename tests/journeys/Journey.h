@@ -30,6 +30,8 @@ class Journey : public testing::Test, public TestFinger {
 
     /// The first step: the program finds the simulated controller when it starts, and calibrates. Afterwards
     /// the carriage stands released at its origin, and the log is empty.
+    void plugInNewCarriage();
+    /// The same, as if the quilter had then shown it the corners of the stored safe area.
     void plugInCarriage();
     /// A step: the quilter leads the carriage there by hand, in inches. It waits for the motors to let go.
     void pushCarriage(MyPoint to, Where where = Where::current());

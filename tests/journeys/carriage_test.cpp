@@ -36,3 +36,55 @@ TEST_F(Journey, testsTheCarriageAndStopsIt) {
     expectText("Simulation: no carriage is connected");
     go();
 }
+
+TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
+    const auto openPattern = [this] {
+        touch("Open a Pattern");
+        chooseFile(R"(Block\Garden Snail)");
+    };
+    const auto showCorners = [this] {
+        expectText("Safe Area: First Corner");
+        pressAt({-9, -4}, "Top Left");
+        pressAt({20, 9}, "Bottom Right");
+        expectWindow("frmPlacement");
+        touch("Sew");
+        touch("Yes");
+    };
+    // The size of the last run is in its file, whether that run has left both corners or one.
+    plugInNewCarriage();
+    openPattern();
+    pressAt({-9, -4}, "Top Left");
+    touch("Back");
+    takePicture("notSet");
+    touch("OK");
+    expectWindow("frmMaster");
+    openPattern();
+    showCorners();
+    press("Sew");
+    when([&] { return controller.sewnPath().size() > 30; });
+    then([&] {
+        controller.unplug();
+        controller.restart();
+        controller.clearLog();
+    });
+    expectText("Check the Cables and Power");
+    then([&] { controller.plugIn(); });
+    touch("Retry");
+    touch("OK");
+    press("Resume");
+    expectText("does not know where the Safe Area is");
+    takePicture("originLost");
+    then([&] { EXPECT_TRUE(controller.moves().empty() && !controller.isEngaged()); });
+    touch("OK");
+    press("Back");
+    expectWindow("frmPlacement");
+    touch("Back");
+    touch("No");
+    openPattern();
+    showCorners();
+    press("Sew");
+    when([&] { return controller.sewnPath().size() > 30; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    go();
+}

@@ -2,7 +2,13 @@
 #include "machine/carriage/carriageMove.h"
 #include "machine/frontPanel/buttonPress.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/preferences.h"
+#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "zones/clipping/NoctenManager.h"
+#include "zones/model/ZoneSettings.h"
+#include "zones/sewing/ZoneManagement.h"
+
+#include <QTimer>
 
 namespace {
 
@@ -15,11 +21,32 @@ const std::vector<PlotLine>& stitches() {
     return plotObject::shared().stitchAry.lines;
 }
 
+/// Two zones of a quilt that is 20 wide, each with one zigzag.
+void handOverZigzags() {
+    ZoneSettings::setFrameDefaults();
+    preferences::state.markNextZoneToolOn = false;
+    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
+    holder.init();
+    for (const float top : {0.0F, 8.0F}) {
+        holder.addRow();
+        holder.addPattern(std::vector<MyPoint>{{5, top}, {8, top + 8}, {12, top}, {15, top + 8}});
+    }
+    holder.setPatternExtents();
+    holder.forceOverAllDims({0, 0, 20, 16});
+    holder.finishQuilt();
+    ZoneManagement::pantoToRovanta();
+}
+
 class ClippingJourney : public Journey {
   protected:
-    void openClipping() {
+    void openClipping(std::string_view oldRegions = {}) {
         touch("Plug-ins");
         touch("Pattern Nocten");
+        if (!oldRegions.empty()) {
+            expectText("from an earlier job or zone");
+            takePicture("frmPatternNocten-oldRegions");
+            touch(oldRegions);
+        }
         expectWindow("frmPatternNocten");
     }
     void tapBox(QPointF low, QPointF high) {
@@ -27,6 +54,30 @@ class ClippingJourney : public Journey {
             touchAt(corner);
             touch("Add Point");
         }
+    }
+    /// With the carriage.
+    void traceBox(MyPoint low, MyPoint high) {
+        for (const MyPoint corner : {low, {high.x, low.y}, high, {low.x, high.y}}) {
+            pushCarriage(corner);
+            touch("Add Point");
+            when([corner] {
+                const auto points = NoctenManager::shared().getNoctenRegion(0);
+                return !points.empty() && points.back().isEqualTo(corner, 2);
+            });
+        }
+    }
+    void sewAround(MyPoint low, MyPoint high) {
+        expectWindow("frmRovanta");
+        when([this] {
+            return !TsUtilities::isButtonActionRunning() && controller.push(stitches().front().start());
+        });
+        sewAsShown();
+        then([=, this] {
+            float deepest = -1;
+            for (const MyPoint stitch : controller.sewnPath())
+                deepest = std::max(deepest, depthIn(low, high, stitch));
+            EXPECT_NEAR(deepest, 0, 0.01);
+        });
     }
     std::string options() { return folder.read(R"(supt\auxfiles\patternNoctenOptions.txt)"); }
 };
@@ -166,5 +217,70 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
         EXPECT_EQ(stitches().size(), whole);
         EXPECT_EQ(carriageMove::state.clipRegionBoxes, "");
     });
+    go();
+}
+
+TEST_F(ClippingJourney, holdsForOneZoneAndSaysSoInTheNext) {
+    folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
+    plugInCarriage();
+    then([] { QTimer::singleShot(0, handOverZigzags); });
+    expectText("Save it now?");
+    touch("No");
+    pressAt({20, 1}, "Point A");
+    touch("OK");
+    openClipping();
+    traceBox({19, 4}, {21, 6});
+    touch("OK");
+    sewAround({19, 4}, {21, 6});
+
+    press("Next Zone");
+    expectText("do not hold for this one");
+    takePicture("frmRovanta-clippingEnds");
+    touch("OK");
+    pressAt({22, 2}, "Point A");
+    openClipping("Remove");
+    traceBox({23, 1}, {25, 4});
+    touch("OK");
+    sewAround({23, 1}, {25, 4});
+    go();
+}
+
+TEST_F(ClippingJourney, trimsCompensatedFabricAndAsksBeforeTheNextJobTakesTheRegions) {
+    const auto placeSnail = [this] {
+        touch("Open a Pattern");
+        chooseFile(R"(Block\Garden Snail)");
+        touch("No");
+        touch("Method");
+        touch("Four Points");
+        touch("Stretch");
+        touch("OK");
+        pressAt({7, 2}, "Upper Left");
+        pressAt({11, 2}, "Upper Right");
+        pressAt({11, 6}, "Lower Right");
+        pressAt({7, 6}, "Lower Left");
+        expectText("then touch Sew");
+    };
+    plugInCarriage();
+    touch("Options");
+    touch("Open straight on the sewing screen");
+    touch("OK");
+    placeSnail();
+    touch("Plug-ins");
+    touch("Fabric Compensation");
+    pushCarriage({9, 1});
+    touch("Add Adjustment");
+    touch("OK");
+    openClipping();
+    traceBox({8.5F, 3}, {9.5F, 7});
+    touch("OK");
+    sewAround({8.5F, 3}, {9.5F, 7});
+    then([this] { EXPECT_LT(std::ranges::min(controller.sewnPath(), {}, &MyPoint::y).y, 1.6); });
+    touch("Back");
+
+    placeSnail();
+    then([] { EXPECT_EQ(plotObject::shared().noctenStitches, ""); });
+    openClipping("Keep");
+    expectText("1 region, 4 points");
+    touch("Cancel");
     go();
 }

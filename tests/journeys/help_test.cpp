@@ -1,6 +1,7 @@
 #include "help/panel/ContextHelpManager.h"
 #include "help/status/StatusReport.h"
 #include "journeys/Journey.h"
+#include "machine/carriage/carriageMove.h"
 
 using testing::HasSubstr;
 
@@ -116,14 +117,19 @@ TEST_F(Journey, findsHelpOnEveryDesignScreen) {
     go();
 }
 
-TEST_F(Journey, takesTheLessonFirstQuiltToTheSewingScreen) {
-    plugInCarriage();
+TEST_F(Journey, takesTheLessonFirstQuilt) {
+    plugInNewCarriage();
     touch("Help");
     takePicture("documents");
     touch("Tutorials");
     takePicture("tutorials");
     touch("First Quilt");
     touch("Shrink");
+    touch("Settings");
+    touch("Change#3");
+    pressAt({-20, -6}, "Top Left");
+    pressAt({42, 12}, "Bottom Right");
+    touch("OK");
     touch("Open a Pattern");
     chooseFile(R"(Block\Feather Wreath)");
     touch("No");
@@ -142,5 +148,32 @@ TEST_F(Journey, takesTheLessonFirstQuiltToTheSewingScreen) {
     touch("OK");
     touch("Tap to Show Help");
     expectText("In this lesson");
+    touch("Shrink");
+
+    // On its way to the first stitch there is no trace to pause yet.
+    pushCarriage({20, 10});
+    then([&] { controller.clearLog(); });
+    press("Trace");
+    when([&] { return controller.moves().size() >= 5; });
+    touch("Stop");
+    expectText("Ready to Sew");
+    press("Trace");
+    when([] { return carriageMove::state.isMoving; });
+    when([] { return !carriageMove::state.isMoving; });
+    touch("Stop");
+    expectText("Tracing Paused");
+    press("Done");
+    then([&] { EXPECT_THAT(controller.sewnPath(), testing::IsEmpty()); });
+
+    press("Pull Bobbin");
+    expectText("Push the machine aside");
+    pushCarriage({12, 8});
+    sewAsShown();
+    press("Pull Bobbin");
+    expectText("Push the machine aside");
+    press("Continue");
+    expectText("Sewing Finished");
+    press("Continue");
+    expectText("Ready to Sew");
     go();
 }

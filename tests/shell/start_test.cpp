@@ -130,10 +130,12 @@ TEST(Start, sewsABlockOnTheCarriage) {
     const NewProgram morvane;
     morvane.answerFirstQuestions();
     runMode::choose(runMode::normal);
-    EXPECT_THAT(morvane.screens({},
-                                "carriage;OK;Open a Pattern;file=Block\\Garden Snail;No;Sew;Yes;"
-                                "window=frmRovanta;Sew;moves=200;Stop;text=Sewing Paused;wait=600;Resume;"
-                                "text=Sewing Finished;stitches=sewn.txt;Back;Back;No;Exit"),
+    EXPECT_THAT(morvane.screens(
+                    {},
+                    "carriage;OK;Open a Pattern;file=Block\\Garden Snail;wait=600;"
+                    "Top Left;text=Bottom Right;wait=2000;push=20 9;Bottom Right;window=frmPlacement;Sew;Yes;"
+                    "window=frmRovanta;Sew;moves=200;Stop;text=Sewing Paused;wait=600;Resume;"
+                    "text=Sewing Finished;stitches=sewn.txt;Back;Back;No;Exit"),
                 testing::HasSubstr("frmRovanta shown\nfrmRovanta closed\nfrmPlacement closed\n"));
 
     // Wherever it lies and whatever its size, it is the file's pattern: all of it, and nothing else.

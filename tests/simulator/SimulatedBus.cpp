@@ -8,6 +8,7 @@
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/carriage/runState.h"
 #include "machine/link/commandPages.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/DisplayUtils.h"
@@ -25,6 +26,7 @@ void forgetTheLink() {
     usbLink::state = {};
     usbCommands::state = {};
     commandPages::state = {};
+    controllerOrigin::state = {};
     ControllerReply::state = {};
     DisplayUtils::state = {};
     Videdid820::state = {};

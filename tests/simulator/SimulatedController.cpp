@@ -172,3 +172,11 @@ bool SimulatedController::push(MyPoint to) {
     if (!isEngaged()) place = {to.x, to.y};
     return !isEngaged();
 }
+
+void SimulatedController::restart() {
+    catchUp();
+    waiting.clear();
+    place = {};
+    motor = {};
+    isCoupled = isPowered = isSewing = false;
+}

@@ -70,6 +70,10 @@ class SimulatedController final : public SimulatedDevice {
     /// The quilter leads the carriage there by hand. False, and it stays, while the motors hold it.
     bool push(MyPoint to);
 
+    /// It is switched off and on: all counts begin anew where the carriage stands. Its USB bridge may live
+    /// on.
+    void restart();
+
     /// Sends a state byte unasked: an alarm, or 64, 66 or 67 for a button of the handle bars.
     void report(int stateByte) { send(packet('F', stateByte, {}, {}, switchByte)); }
 

@@ -10,6 +10,7 @@
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/motors.h"
 #include "machine/carriage/safeArea.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/speedProfile.h"
@@ -71,7 +72,7 @@ MoveTable makeMoveTable(const std::string& path, std::vector<PlotLine>& stitches
 }  // namespace
 
 bool TestCarriage::hasSafeArea() {
-    return safeAreaSize().x != 0 && safeAreaSize().y != 0;
+    return safeAreaSize().x != 0 && safeAreaSize().y != 0 && controllerOrigin::isAtSafeArea();
 }
 
 bool TestCarriage::getSafeAreaReadings() {

@@ -5,11 +5,11 @@
 #include "core/text/text.h"
 #include "machine/carriage/handleBars.h"
 #include "machine/carriage/motors.h"
-#include "machine/carriage/safeArea.h"
 #include "machine/carriage/safeAreaCorners.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/link/commandPages.h"
 #include "machine/link/controllerIdentity.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
@@ -53,6 +53,7 @@ bool ControllerLink::open() {
     // It may have been without power: nothing that was known of it holds.
     stopRequest::state = {};
     motors::state = {};
+    controllerOrigin::state = {.origin = controllerOrigin::Origin::elsewhere};
     usbCommands::sewOff();
     const SewModel& model = SewModelHolder::model();
     usbCommands::sendUsbCommand("SET BRANDID", model.brandId, model.machineId);
@@ -61,7 +62,6 @@ bool ControllerLink::open() {
         close();
         return false;
     }
-    safeArea::state.areCornersLost = true;
     rvCalibrate::readMotorVersion();
     handleBars::state.loadedFirmware = firmwareVersion();
     timers.emplace();

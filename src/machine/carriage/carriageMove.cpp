@@ -9,6 +9,7 @@
 #include "machine/carriage/motors.h"
 #include "machine/carriage/moveTo.h"
 #include "machine/carriage/SewingView.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/stopRequest.h"
@@ -120,8 +121,21 @@ bool isStopped() {
     return stopRequest::state.stopRequested;
 }
 
+bool ensureOrigin() {
+    if (controllerOrigin::isAtSafeArea()) return true;
+    requestStop();
+    usbCommands::sewOff();
+    disengageMotors();
+    TsUtilities::tsMessageBox("",
+                              "The carriage does not know where the Safe Area is: it has been without power, "
+                              "tested or connected anew.\r\n"
+                              "Set the Safe Area again, then place your pattern anew.",
+                              "OK");
+    return false;
+}
+
 bool mayGoTo(MachinePoint target) {
-    if (!rvCalibrate::ensureCalibrated()) return refuse();
+    if (!rvCalibrate::ensureCalibrated() || !ensureOrigin()) return refuse();
     // Stitches are cut off a little beyond the edge, and may be nudged from there.
     constexpr float overhang = 0.5F;
     const auto& area = sewingValues::state;
@@ -151,7 +165,7 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
     // A ramp from a place that the carriage has left long ago would begin with a leap.
     const auto start = askMotorPosition();
     if (!start) motors::stopForSilence();
-    if (!start || isStopped()) return refuse();
+    if (!start || isStopped() || !ensureOrigin()) return refuse();
 
     const MyPoint from = rvCalibrate::toInches(*start);
     const MyPoint to = rvCalibrate::toInches(target);

@@ -28,6 +28,10 @@ void requestStop();
 void clearStop();
 bool isStopped();
 
+/// Whether places mean anything: the controller counts from the corner of the safe area. If not, the stop is
+/// requested, the carriage is released and the quilter is told.
+bool ensureOrigin();
+
 /// Whether the carriage may go there: into the safe area, or a little beyond its edge. If not, the quilter is
 /// told and the stop is requested.
 bool mayGoTo(MachinePoint target);

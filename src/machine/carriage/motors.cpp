@@ -7,12 +7,14 @@
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/machineCapabilities.h"
 #include "machine/models/MachineUniqueHandler.h"
+#include "machine/models/SewModelHolder.h"
 #include "machine/models/SewParameters.h"
 #include "platform/clock.h"
 
@@ -82,6 +84,17 @@ bool motors::waitForRest() {
     return true;
 }
 
+bool motors::checkForRestart() {
+    if (usbLink::isSimulation()) return true;
+    if (!usbLink::hasMotor() || !rvControlPanelProcs::askMotorPosition()) return false;
+    if (std::exchange(controllerOrigin::state.hasRestarted, false)) {
+        rvControlPanelProcs::disengageMotors();
+        sendUsbCommand("SET BRANDID", SewModelHolder::model().brandId, SewModelHolder::model().machineId);
+        sendUsbCommand("SPEED FACTOR", rvCalibrate::state.speedFactorX);
+    }
+    return true;
+}
+
 void motors::stopForSilence() {
     if (!std::exchange(stopRequest::state.stopRequested, true)) tellOfSilence();
 }
@@ -97,8 +110,8 @@ namespace rvControlPanelProcs {
 void engageMotors() {
     if (usbLink::isSimulation()) return;
     // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
-    // By an old position they would drag it there.
-    if (!motors::waitForRest()) {
+    // By an old position they would drag it there. And once aligned, their counts tell of no restart.
+    if (!motors::checkForRestart() || !motors::waitForRest()) {
         if (!motors::state.motorsEngaged) motors::stopForSilence();
         return;
     }
@@ -205,6 +218,8 @@ namespace rvCalibrate {
 MachinePoint setMotorFromEncoder() {
     restoreEngagedPosition();
     const MachinePoint place = encoderToMachineUnits(lastEncoderReply());
+    // The stop may be that of a link which has broken just now.
+    if (stopRequest::state.stopRequested) motors::checkForRestart();
     sendUsbCommand("Set Motor", place.xText(), place.yText());
     sendUsbCommand("Send");
     return {numbers::roundTo(place.x, 0), numbers::roundTo(place.y, 0)};

@@ -22,6 +22,10 @@ void settle(int milliseconds);
 /// False when it has not answered.
 bool waitForRest();
 
+/// Finds out whether the controller has been without power, and gives it its settings again if so: its origin
+/// is lost then. False when it has not answered.
+bool checkForRestart();
+
 /// Requests the stop and says that the carriage does not answer, unless one stands already.
 void stopForSilence();
 

@@ -8,6 +8,8 @@
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/carriage/CarriageLink.h"
+#include "machine/carriage/motors.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/linkState.h"
 #include "pattern/plot/plotObject.h"
 #include "platform/files.h"
@@ -61,12 +63,8 @@ bool writeFile() {
 }
 
 void offerNewSafeArea() {
-    std::string question = "Would you like to reset the Safe Area?";
-    if (safeArea::state.areCornersLost)
-        question.insert(0,
-                        "The carriage has not been shown the corners of the Safe Area since it was "
-                        "connected. Until then it may run against its frame.\r\n\r\n");
-    if (TsUtilities::tsMessageBox("", question, "Yes,No") == "Yes") TsUtilities::startSafeAreaSetup();
+    if (TsUtilities::tsMessageBox("", "Would you like to reset the Safe Area?", "Yes,No") == "Yes")
+        TsUtilities::startSafeAreaSetup();
 }
 
 }  // namespace
@@ -88,7 +86,6 @@ void askQuiltHeight() {
 }
 
 void saveSafeArea() {
-    safeArea::state.lacksSecondCorner = false;
     width() = std::fabs(numbers::roundTo(width(), 3));
     height() = std::fabs(numbers::roundTo(height(), 3));
     sewingValues::state.savedSafeAreaHeight = height();
@@ -111,7 +108,7 @@ bool lacksCarriage() {
 }
 
 bool isSafeAreaSet() {
-    return width() >= 8 && height() >= 2 && !safeArea::state.lacksSecondCorner;
+    return width() >= 8 && height() >= 2 && controllerOrigin::isAtSafeArea();
 }
 
 void createSafeAreaFile() {
@@ -153,6 +150,7 @@ bool ensureSafeArea() {
     if (carriageLink::isOpen()) {
         // The carriage may stand elsewhere since the area was set.
         const bool wasQueried = std::exchange(safeArea::state.wasQueried, false);
+        motors::checkForRestart();
         if (!isSafeAreaSet()) {
             startSafeAreaSetup();
         } else if (!wasQueried) {

@@ -7,13 +7,11 @@
 namespace safeArea {
 
 struct State {
-    bool lacksSecondCorner = false;         // the origin has moved, and the size is that of the old one
     bool zoningUnderWay = false;            // the zones at work hold the area fast
     bool sizePromptPending = false;         // in simulation the next set-up asks for the size
     bool queryPending = false;              // a pattern was placed: it may be time for another area
     bool zoneSafeAreaResetPending = false;  // the zone manager has asked for the set-up
     bool wasQueried = false;                // the quilter has just been asked
-    bool areCornersLost = false;            // a calibration has moved the controller's origin
 };
 inline State state;
 
@@ -24,7 +22,8 @@ namespace TsUtilities {
 /// True when the carriage is to be driven and its link is lost; the quilter has been told then.
 bool lacksCarriage();
 
-/// Whether it is large enough to sew in.
+/// Whether it is large enough to sew in, and a real carriage has been shown both corners since its origin
+/// last moved. The file keeps only the size: every start calibrates, and so asks for the corners.
 bool isSafeAreaSet();
 
 /// "INIT" takes the size from its file, which is made when it is missing; "SAVE" writes it.

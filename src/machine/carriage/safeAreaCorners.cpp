@@ -11,13 +11,17 @@
 #include "machine/carriage/motors.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/carriage/SewingView.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/axisSigns.h"
 #include "pattern/activeJob.h"
 
+#include <cmath>
+#include <optional>
 #include <utility>
 
+using controllerOrigin::Origin;
 using numbers::toText;
 using usbCommands::sendUsbCommand;
 
@@ -34,10 +38,32 @@ void applyAxisDirection(double motorMove, double encoderMove, float extent, int&
 
 void setTopCorner() {
     if (usbLink::isSimulation()) return rvCalibrate::askQuiltWidth();
-    safeArea::state.lacksSecondCorner = true;
-    rvControlPanelProcs::readCarriagePosition();
+    controllerOrigin::state.origin = Origin::elsewhere;
+    motors::checkForRestart();
     sendUsbCommand("Set Origin");
     sendUsbCommand("SEND");
+    // The command may have been lost; the hand that holds the machine may have moved it a little.
+    const auto needle = rvControlPanelProcs::locateNeedle();
+    if (needle && std::hypot(needle->x, needle->y) < 0.5F)
+        controllerOrigin::state.origin = Origin::atFirstCorner;
+}
+
+void measureBottomCorner() {
+    motors::checkForRestart();
+    // Without a first corner, factors or an answer the area counts as not set, and nothing is sewn.
+    const bool hasFirstCorner =
+        std::exchange(controllerOrigin::state.origin, Origin::elsewhere) != Origin::elsewhere;
+    if (!hasFirstCorner || !rvCalibrate::ensureCalibrated()) return;
+    const std::optional<MyPoint> corner = rvControlPanelProcs::locateNeedle();
+    if (!corner) return;
+    sewingValues::state.safeAreaWidth = numbers::roundTo(corner->x, 3);
+    sewingValues::state.safeAreaHeight = numbers::roundTo(corner->y, 3);
+    rvCalibrate::computeAxisDirections();
+    controllerOrigin::state.origin = Origin::atSafeArea;
+    // Motors that still counted 0, 0 could not tell a restart from a loose cable.
+    const MachinePoint counts = rvCalibrate::toMachineUnits({std::fabs(corner->x), std::fabs(corner->y)});
+    sendUsbCommand("Set Motor", counts.xText(), counts.yText());
+    rvCalibrate::saveSafeArea();
 }
 
 void setBottomCorner() {
@@ -45,14 +71,7 @@ void setBottomCorner() {
         rvCalibrate::askQuiltHeight();
         rvCalibrate::computeAxisDirections();
     } else {
-        // Without factors the area is empty: it counts as not set, and nothing is sewn.
-        const MyPoint corner =
-            rvCalibrate::ensureCalibrated() ? rvControlPanelProcs::getEncoderPositionInInches() : MyPoint{};
-        sewingValues::state.safeAreaWidth = numbers::roundTo(corner.x, 3);
-        sewingValues::state.safeAreaHeight = numbers::roundTo(corner.y, 3);
-        rvCalibrate::computeAxisDirections();
-        rvCalibrate::saveSafeArea();
-        safeArea::state.areCornersLost = false;
+        measureBottomCorner();
     }
     rvCalibrate::writeConversionsReport();
 }
@@ -70,8 +89,6 @@ namespace rvControlPanelProcs {
 
 void setOriginTop() {
     usbCommands::sewOff();
-    sendUsbCommand("Set Origin");
-    sendUsbCommand("SEND");
     USBUtils::setSafeAreaCorner("TOP");
     sewingView::shown().setFrameCaption();
 }

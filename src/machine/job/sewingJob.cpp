@@ -102,6 +102,7 @@ void forgetLastJob() {
     plotObject& plot = plotObject::shared();
     PlacementManager::clearPostPlacementFlags();
     PlacementManager::state.isPlaced = false;
+    PlacementManager::state.areRegionsOld = true;
     PlacedStitches::shared().ditchMode = false;
     BlockMarker::shared().blockMarkerClear();
     plot.endPointReset = true;

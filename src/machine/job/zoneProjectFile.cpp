@@ -51,12 +51,16 @@ float numberIn(std::string_view project, std::string_view tag) {
 }
 
 /// Where the rest of a re-zoned quilt begins, and how high its zones are in inches. The marks in the quilt
-/// are those of these zones, and the first ones would hold rows that have been sewn since.
+/// are those of these zones, and the first ones would hold rows that have been sewn since. There may follow
+/// the edge down to which the quilt is sewn, and the sewn patterns behind the first one.
 std::string rezoneText() {
     const auto& parms = ZoningParms::state;
     if (!parms.rezoneFlag) return {};
-    const std::vector<std::string> values{toText(parms.topEdge), toText(parms.startPat),
-                                          toText(ZoneMargins::zCurrentV() * parms.safeAreaY)};
+    std::vector<std::string> values{toText(parms.topEdge), toText(parms.startPat),
+                                    toText(ZoneMargins::zCurrentV() * parms.safeAreaY)};
+    values.push_back(toText(parms.sewnEdge.value_or(parms.topEdge)));
+    for (const int index : parms.sewnPats)
+        values.push_back(toText(index));
     return makeTag(text::join(values, ","), "REZONE");
 }
 
@@ -64,13 +68,22 @@ struct Rezone {
     float topEdge = 0;
     int startPat = 0;
     float zoneHeight = 0;
+    std::optional<float> sewnEdge{};
+    std::vector<int> sewnPats{};
 };
 
 /// Nothing when the text is damaged, or cannot be of this design.
 std::optional<Rezone> readRezone(std::string_view stored, const QuiltInterfaceHolder& design) {
     const auto values = text::split(stored, ",");
-    if (values.size() != 3 || !std::ranges::all_of(values, numbers::isNumber)) return std::nullopt;
-    const Rezone rezone{numbers::toFloat(values[0]), numbers::toInt(values[1]), numbers::toFloat(values[2])};
+    if (values.size() < 3 || !std::ranges::all_of(values, numbers::isNumber)) return std::nullopt;
+    Rezone rezone{numbers::toFloat(values[0]), numbers::toInt(values[1]), numbers::toFloat(values[2])};
+    if (values.size() > 3) rezone.sewnEdge = numbers::toFloat(values[3]);
+    for (std::size_t i = 4; i < values.size(); ++i) {
+        const int index = numbers::toInt(values[i]);
+        const int before = i == 4 ? rezone.startPat : rezone.sewnPats.back();
+        if (index <= before || index >= std::ssize(design.patterns())) return std::nullopt;
+        rezone.sewnPats.push_back(index);
+    }
     const bool isSound = rezone.topEdge < design.getOverallDims().btm && rezone.zoneHeight > 0 &&
                          rezone.startPat >= 0 && rezone.startPat <= std::ssize(design.patterns());
     return isSound ? std::optional(rezone) : std::nullopt;
@@ -83,6 +96,8 @@ void takeZoning(const std::optional<Rezone>& rezone) {
     if (!rezone) return;
     parms.topEdge = rezone->topEdge;
     parms.startPat = rezone->startPat;
+    parms.sewnEdge = rezone->sewnEdge;
+    parms.sewnPats = rezone->sewnPats;
     parms.safeAreaY = std::min(parms.safeAreaY, rezone->zoneHeight / ZoneMargins::zCurrentV());
 }
 

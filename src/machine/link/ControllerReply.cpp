@@ -3,6 +3,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "core/text/textHelpers.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/Device.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
@@ -67,6 +68,7 @@ void decodeByLetter(char letter, int value, const std::string& x, const std::str
         case 'M':
             state.motorX = numbers::toInt(x) * signs.motorSignX;
             state.motorY = numbers::toInt(y) * signs.motorSignY;
+            controllerOrigin::noteCountsReported(state.motorX, state.motorY);
             break;
         case 'S':
             state.sliderId = numbers::toText(value);

@@ -1,6 +1,7 @@
 #include "machine/link/LinkTimers.h"
 
 #include "machine/link/commandPages.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/DisplayUtils.h"
@@ -31,6 +32,7 @@ void LinkTimers::beat() {
     const Device::Outcome outcome = lastBeat ? **lastBeat : Device::Outcome::sent;
     lastBeat = nullptr;
     if (!link.controllerConnected || usbLink::isSimulation() || usbLink::isBusy()) return;
+    if (outcome != Device::Outcome::sent) controllerOrigin::noteLinkBroken();
     if (outcome == Device::Outcome::noCts)
         link.controllerConnected = false;
     else if (outcome != Device::Outcome::sent)

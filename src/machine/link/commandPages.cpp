@@ -5,6 +5,7 @@
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/Device.h"
 #include "machine/link/deviceLink.h"
 #include "machine/link/linkState.h"
@@ -27,6 +28,7 @@ bool& stopRequested() {
 void loseThePage() {
     const bool isTold = std::exchange(state.isPageLost, true) && stopRequested();
     stopRequested() = true;
+    controllerOrigin::noteLinkBroken();
     state.commandPage.clear();
     if (isTold) return;
     // Where the link is back, the needle must not go on in one place while the message stands.

@@ -7,6 +7,7 @@
 #include "core/text/numbers.h"
 #include "core/text/timeHelpers.h"
 #include "machine/link/commandPages.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/Device.h"
 #include "machine/link/linkState.h"
 #include "machine/link/stopRequest.h"
@@ -155,6 +156,7 @@ bool rvCalibrate::usesUsb() {
 }
 
 void rvCalibrate::closeFtdiPorts() {
+    if (usbLink::hasMotor()) controllerOrigin::noteLinkBroken();
     state.linkState = 0;
     state.controllerConnected = false;
     for (auto& device : state.portHandle)

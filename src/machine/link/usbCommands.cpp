@@ -7,6 +7,7 @@
 #include "core/text/timeHelpers.h"
 #include "machine/link/accessCodes.h"
 #include "machine/link/commandPages.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/models/axisSigns.h"
@@ -217,6 +218,14 @@ void sendQuery(const std::string& code, char replyLetter) {
     reply.countWhenAsked = countWhenAsked;
 }
 
+void noteCounts(const Command& command, const Arguments& arguments) {
+    if (!usbLink::hasMotor()) return;
+    const bool isZero = arguments[0] == "0" && arguments[1] == "0";
+    if (command.code == "SO") controllerOrigin::noteOriginSet();
+    if (command.code == "MO") controllerOrigin::noteCountsSet(isZero);
+    if (command.code == "MA" && isZero) controllerOrigin::noteMoveToZero();
+}
+
 void route(const Command& command, const std::string& code) {
     switch (command.route) {
         case Route::bufferedMove:
@@ -242,6 +251,7 @@ void sendUsbCommand(std::string_view name, std::string_view firstArg, std::strin
     const Command* const command = usbLink::isSimulation() ? nullptr : find(upperName);
     if (!command) return;
     const usbLink::Exchange exchange;
+    noteCounts(*command, arguments);
     if (const std::string code = translate(*command, arguments); !code.empty()) route(*command, code);
 }
 

@@ -14,6 +14,7 @@ struct State {
     bool isPlaced = false;
     bool patternNoctenOn = false;  // clipping regions have trimmed the placed pattern
     bool endPointNudgeOn = false;  // ends of its stitches have been moved
+    bool areRegionsOld = false;    // they were traced in another job or zone: the fabric may have moved since
 };
 inline State state;
 

@@ -9,6 +9,7 @@
 #include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/carriage/ZonePlacementCapture.h"
+#include "machine/link/controllerOrigin.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
 #include "machine/link/stopRequest.h"
@@ -96,7 +97,7 @@ int findCarriage(int first, const Delivery& delivery) {
     if (usbLink::isSimulation()) return delivered;
     motors::settle(500);
     const auto place = rvControlPanelProcs::askMotorPosition();
-    if (!place) return delivered;
+    if (!place || !controllerOrigin::isAtSafeArea()) return delivered;
     const int ahead = nearestStitch(*place, delivered, delivery.sent());
     const int behind = nearestStitch(*place, delivered, first);
     return distance(*place, firstPoint(behind)) < distance(*place, firstPoint(ahead)) ? behind : ahead;

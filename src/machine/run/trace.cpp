@@ -96,6 +96,11 @@ bool moveSlowly(MachinePoint place) {
     return true;
 }
 
+// One move cannot be stopped half way: the way to another section takes a ramp of many.
+bool isFar(MachinePoint from, MachinePoint to) {
+    return distance(from, to) > std::fabs(rvCalibrate::state.motorTicksPerInchX);
+}
+
 bool sendWaitingMoves() {
     if (!isStopped()) sendUsbCommand("SEND");
     return !isStopped();
@@ -123,8 +128,12 @@ bool follow(int direction, Move&& move, Leave&& leave) {
 void traceSlowly(int direction) {
     plotSewnPath(state.resumeIndex, direction);
     showFrontPanel("Stop.txt");
-    if (follow(
-            direction, [](int stitch) { return moveSlowly(firstPoint(stitch)); }, [](int) {})) {
+    const auto move = [](int stitch) { return moveSlowly(firstPoint(stitch)); };
+    const auto crossJump = [direction](int stitch) {
+        const MachinePoint next = firstPoint(stitch + direction);
+        if (isFar(firstPoint(stitch), next)) state.lockedOn = moveToStartPosition(next, Scripts::without);
+    };
+    if (follow(direction, move, crossJump)) {
         if (direction == backwards) plotSewnPath(0, 0);
         if (direction == forwards && moveSlowly(secondPoint(stitchCount()))) sendWaitingMoves();
     }
@@ -140,6 +149,7 @@ void offerOtherEnd(const std::string& question, int stitch) {
 }
 
 void stepTo(int stitch, MachinePoint place) {
+    if (isFar(firstPoint(state.resumeIndex), place)) return moveAndLockOnto(stitch, place);
     if (moveSlowly(place) && sendWaitingMoves()) state.resumeIndex = stitch;
 }
 
@@ -324,7 +334,9 @@ bool TsUtilities::checkNearTraceStitch(int index, std::string_view screen) {
         return here && distance(*here, start) <= reach;
     };
     rvControlPanelProcs::engageMotors();
-    if (isNear()) return !isStopped();
+    const bool isThere = isNear();
+    if (!carriageMove::ensureOrigin()) return false;
+    if (isThere) return !isStopped();
     showFrontPanel("Stop.txt");
     const bool hasMoved = moveToStartPosition(start, Scripts::with);
     showFrontPanel(screen);

@@ -6,13 +6,12 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "machine/carriage/runState.h"
-#include "machine/carriage/rvCalibrate.h"
 #include "machine/models/SewingParametersNew.h"
 #include "machine/models/sewModelFiles.h"
 #include "machine/models/SewModelHolder.h"
 #include "machine/models/SewParameters.h"
 #include "machine/models/speedProfile.h"
-#include "pattern/plot/plotObject.h"
+#include "machine/run/trace.h"
 #include "platform/files.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
@@ -120,10 +119,6 @@ void frmMachineParmSetter::save() {
         return;
     }
     SewingProcess::loadSpeedProfile(SewParameters::shared().speedSelect);
-    auto& run = sewingRun::state;
-    const auto& factors = rvCalibrate::state;
-    if (sewingRun::stitchCount() > 0 && !run.isBusy)
-        plotObject::shared().exportForSew(run.moveTable, factors.motorTicksPerInchX,
-                                          factors.motorTicksPerInchY);
+    if (sewingRun::stitchCount() > 0 && !sewingRun::state.isBusy) rvControlPanelProcs::renewSpeeds();
     unload();
 }

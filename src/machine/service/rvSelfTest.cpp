@@ -56,7 +56,7 @@ bool follow(std::span<const MachinePoint> corners) {
 /// The safe area has lost its corner then: the home screen offers to set it again.
 void setOrigin() {
     sendUsbCommand("SET ORIGIN");
-    safeArea::state.queryPending = safeArea::state.areCornersLost = true;
+    safeArea::state.queryPending = true;
 }
 
 bool waitUnlessStopped(int milliseconds) {
@@ -137,6 +137,7 @@ void runCycles(Course course, int count, const std::function<void(int cycle)>& o
     if (!rvCalibrate::ensureCalibrated()) return;
     sendUsbCommand("Stitch Length", "7");
     engageMotors();
+    if (!carriageMove::ensureOrigin()) return;
     const MachinePoint carriage = rvCalibrate::encoderToMachineUnits(getEncoderPosition());
     sendUsbCommand("Stitch Length", "7");
     const std::vector<MachinePoint> corners = cornersOf(course, carriage);

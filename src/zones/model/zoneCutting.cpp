@@ -128,6 +128,7 @@ std::vector<zoneRow> makeZoneRows(const Plan& plan, std::span<const ZonedPattern
 void placeVLs(std::span<zoneRow> rows, std::span<const ZonedPattern> patterns, std::span<const int> vlPats,
               float top) {
     for (zoneRow& row : rows) {
+        if (row.zones.front().box.btm < top) continue;
         float left = row.zones.front().box.lft;
         for (Zone& zone : row.zones) {
             zone.clip = {left, top, zone.box.rgt, zone.box.btm};

@@ -13,6 +13,9 @@
 
 namespace {
 
+/// A pattern may reach so far across the line at which a re-zoning begins.
+constexpr float lineTolerance = 0.05F;
+
 bool isOdd(int row) {
     return row % 2 == 1;
 }
@@ -59,7 +62,8 @@ bool zoneQuilt::init(const DesignBox& area, float maxZwid, std::vector<ZonedPatt
                                           .isHoop = Utils::getFrameType() == "HOOP",
                                           .isBorder = TsUtilities::isBorderZoneJob()},
                                          patterns, patList);
-    zoneCutting::placeVLs(zoneRows, patterns, vlList, std::max(dims.top, parms.topEdge));
+    zoneCutting::placeVLs(zoneRows, patterns, vlList,
+                          std::max({dims.top, parms.topEdge, parms.sewnEdge.value_or(dims.top)}));
     int number = 0;
     for (zoneRow& row : zoneRows) {
         for (Zone& each : row.zones)
@@ -70,13 +74,15 @@ bool zoneQuilt::init(const DesignBox& area, float maxZwid, std::vector<ZonedPatt
 }
 
 void zoneQuilt::makePatLists(MyPoint offset) {
+    const auto& parms = ZoningParms::state;
     patList.clear();
     vlList.clear();
     bool sticksOut = false;
     for (int index = 0; const ZonedPattern& pattern : patterns) {
         if (pattern.isVL) {
             vlList.push_back(index);
-        } else if (index >= ZoningParms::state.startPat && !pattern.box.isEmpty()) {
+        } else if (index >= parms.startPat && !pattern.box.isEmpty() &&
+                   !std::ranges::binary_search(parms.sewnPats, index)) {
             patList.push_back(index);
         }
         sticksOut =
@@ -199,10 +205,32 @@ int zoneQuilt::getFirstPatternIdxFromRow(int row) const {
     return first;
 }
 
+std::vector<int> zoneQuilt::getPatternsBeforeRow(int row) const {
+    std::vector<int> found;
+    for (const zoneRow& earlier :
+         rows().first(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
+        for (const Zone& each : earlier.zones) {
+            for (const auto& patternRow : each.patternRows)
+                found.insert(found.end(), patternRow.begin(), patternRow.end());
+        }
+    }
+    std::ranges::sort(found);
+    return found;
+}
+
+std::vector<int> zoneQuilt::getPatternsAboveLine(float y) const {
+    std::vector<int> found;
+    std::ranges::copy_if(patList, std::back_inserter(found), [&](int index) {
+        const DesignBox& box = patterns[static_cast<std::size_t>(index)].box;
+        return box.top <= y - lineTolerance && box.btm < y + lineTolerance;
+    });
+    return found;
+}
+
 int zoneQuilt::getFirstBelowLine(float uLim) const {
-    constexpr float tolerance = 0.05F;
     const auto found = std::ranges::find_if(patList, [&](int index) {
-        return uLim < tolerance || patterns[static_cast<std::size_t>(index)].box.top - uLim > -tolerance;
+        return uLim < lineTolerance ||
+               patterns[static_cast<std::size_t>(index)].box.top - uLim > -lineTolerance;
     });
     return found == patList.end() ? static_cast<int>(patterns.size()) : *found;
 }

@@ -84,6 +84,11 @@ class zoneQuilt {
     /// The first pattern that begins at this y or below it.
     int getFirstBelowLine(float uLim) const;
 
+    // What a re-zoning leaves behind, ascending
+
+    std::vector<int> getPatternsBeforeRow(int row) const;
+    std::vector<int> getPatternsAboveLine(float y) const;
+
     // For people, on a picture that is scaled to the design. What is on it stays visible.
 
     void drawZones(platform::Picture& picture) const;

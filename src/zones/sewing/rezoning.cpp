@@ -33,6 +33,25 @@ std::optional<float> askForLoss(float height) {
     return numbers::toFloat(*answer);
 }
 
+ZoningParms::State restOfQuilt(Start start, float height) {
+    const zoneQuilt& zones = zoneQuilt::shared();
+    ZoningParms::State rest{.rezoneFlag = true,
+                            .safeAreaY = height,
+                            .topEdge = start.band().top - 0.001F,
+                            .startZone = ZoningParms::state.startZone};
+    if (start.by == Start::zone) {
+        rest.startZone = start.index + 1;
+        rest.startPat = zones.getFirstPatternIdxFromRow(start.index);
+        rest.sewnPats = zones.getPatternsBeforeRow(start.index);
+        if (start.index > 0) rest.sewnEdge = zones.zone({start.index - 1, 0}).box.btm;
+    } else {
+        rest.startPat = zones.getFirstBelowLine(rest.topEdge);
+        rest.sewnPats = zones.getPatternsAboveLine(rest.topEdge);
+    }
+    std::erase_if(rest.sewnPats, [&](int index) { return index <= rest.startPat; });
+    return rest;
+}
+
 }  // namespace
 
 bool changeZoneSize(MyPoint fractions, MyPoint offset) {
@@ -69,18 +88,9 @@ std::optional<float> measureRemainingSpace() {
 }
 
 bool applyRezone(Start start, float remainingHeight, MyPoint offset) {
-    const zoneQuilt& zones = zoneQuilt::shared();
-    const DesignBox band = start.band();
-    if (band.isEmpty()) return false;
+    if (start.band().isEmpty()) return false;
     const ZoningParms::State before = ZoningParms::state;
-    const float topEdge = band.top - 0.001F;
-    const bool byZone = start.by == Start::zone;
-    ZoningParms::state = {
-        .rezoneFlag = true,
-        .startPat = byZone ? zones.getFirstPatternIdxFromRow(start.index) : zones.getFirstBelowLine(topEdge),
-        .safeAreaY = remainingHeight,
-        .topEdge = topEdge,
-        .startZone = byZone ? start.index + 1 : before.startZone};
+    ZoningParms::state = restOfQuilt(start, remainingHeight);
     return remakeZones(before, ZoneMargins::state.current, offset);
 }
 

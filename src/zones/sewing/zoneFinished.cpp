@@ -74,10 +74,19 @@ void loadForPlacing(const std::string& zoneScreen) {
         !isBorder && ZoneStatusManager::runsRightToLeft(zoneScreen) ? "RIGHTTOLEFT" : "LEFTTORIGHT");
     PlacedStitches::shared().initEndPoints(true);
     PlacementManager::state.isPlaced = false;
+    PlacementManager::state.areRegionsOld = true;
     rvQuiltTransformations::afterPlacementReset();
     sewingView::shown().updateZoneNumber();
     rvControlPanelProcs::disengageMotors();
     TsUtilities::showFrontPanel("Placement");
+}
+
+/// Regions are places on the machine, and the fabric under them is another now: they cannot be carried over.
+void warnOfLostClipping() {
+    tsMessageBox("Pattern Nocten",
+                 "The regions of the last zone do not hold for this one: all of it will be sewn.\r\n"
+                 "To sew around a shape, place the zone, then trace the shape with Pattern Nocten.",
+                 "OK");
 }
 
 }  // namespace
@@ -101,7 +110,9 @@ void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
         moveTheFabric();
     }
     sewingView::shown().restartIdleWatch();
+    const bool wasClipped = PlacementManager::state.patternNoctenOn;
     loadForPlacing(zoneScreen);
+    if (wasClipped) warnOfLostClipping();
 }
 
 void TsUtilities::restoreSafeAreaHeight() {

@@ -110,7 +110,7 @@ TEST(Motors, TakeBackTheirJerkButDoNotRunAwayWhenTheyCountTheWrongWay) {
         CarriageRig rig;
         rig.controller.axes[0].motorCountsPerInch = motor;
         rig.controller.push({5, 5});
-        rig.after(1, [&] { rig.controller.push({5.02F, 5}); });
+        rig.after(2, [&] { rig.controller.push({5.02F, 5}); });
         engageMotors();
         EXPECT_NEAR(rig.controller.position().x, 5, motor > 0 ? 0.002 : 0.1);
     }

@@ -63,7 +63,7 @@ TEST(ZoneProject, withADamagedRezoningIsRefusedAndChangesNothing) {
     design.addPattern(std::vector<MyPoint>{{0, 0}, {5, 5}});
     design.forceOverAllDims({0, 0, 20, 20});
     design.finishQuilt();
-    for (const std::string rezone : {"5,0", "5,x,9", "5,2,9", "5,-1,9", "25,0,9", "5,0,0"}) {
+    for (const std::string rezone : {"5,0", "5,x,9", "5,2,9", "5,-1,9", "25,0,9", "5,0,0", "5,0,9,5,1"}) {
         SCOPED_TRACE(rezone);
         const ScriptedAnswers answers;
         currentZone::state.projectText =

@@ -199,6 +199,7 @@ TEST(SewingRun, ResumesAfterALostCableOrAStuckHandshake) {
         for (int moment = 20;; moment += 7) {
             SCOPED_TRACE(std::to_string(moment) + (isPulled ? " pulled" : " stuck"));
             Job run(figure);
+            run.controller.push({0.1F, 0.1F});
             run.after(moment, [&] {
                 if (isPulled) run.controller.unplug();
                 run.controller.faults.ctsStuck = !isPulled;
@@ -212,6 +213,50 @@ TEST(SewingRun, ResumesAfterALostCableOrAStuckHandshake) {
             run.goOn();
             ASSERT_TRUE(run.hasSewnAll());
         }
+    }
+}
+
+TEST(SewingRun, MovesNoMoreWhenTheControllerHasBeenWithoutPower) {
+    const std::function<void(Job&)> buttons[] = {&Job::goOn, &Job::start, [](Job&) { moveToLastStitch(); },
+                                                 [](Job&) { traceProgLoop(); },
+                                                 [](Job&) { jogCarriage(Nudge::right); }};
+    for (const bool breaksLink : {true, false}) {
+        for (const auto& press : buttons) {
+            SCOPED_TRACE(std::to_string(&press - buttons) + (breaksLink ? " with the link" : " unnoticed"));
+            Job run(line);
+            run.controller.onCommand = [&](const std::string&) {
+                if (run.controller.position().x > 2 && !std::exchange(run.hasActed, true))
+                    requestStopSewing();
+            };
+            run.start();
+            const MyPoint stoppedAt = run.controller.position();
+            run.controller.restart();
+            if (breaksLink) FTutils::FT_Reconnect();
+            run.controller.push(stoppedAt);  // the encoders say what they said before
+            run.controller.clearLog();
+            press(run);
+            EXPECT_EQ(run.controller.moves().size() + run.controller.count("SEW1"), 0U);
+            EXPECT_EQ(run.controller.count("SF"), 1);
+            ASSERT_EQ(run.answers.questions.size(), 1U);
+            EXPECT_THAT(run.answers.questions[0].message, testing::HasSubstr("without power"));
+        }
+    }
+}
+
+TEST(SewingRun, StepsAndTracesAcrossAJumpUnderAStopThatWorks) {
+    for (const Trace how : {Trace::oneStitch, Trace::continuous}) {
+        Job run({through({{1, 1}, {1.1F, 1}}), through({{11, 1}, {12, 1}})});
+        moveToLastStitch();
+        std::string screenUnderWay;
+        run.controller.onCommand = [&](const std::string&) {
+            if (run.controller.position().x < 3 || std::exchange(run.hasActed, true)) return;
+            screenUnderWay = run.view.screen;
+            requestStopSewing();
+        };
+        traceForward(how);
+        EXPECT_EQ(screenUnderWay, "Stop.txt");
+        EXPECT_LT(run.controller.position().x, 4);
+        EXPECT_EQ(sewingRun::state.resumeIndex, 1);
     }
 }
 
@@ -409,7 +454,8 @@ TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {
             if (!run.hasActed) break;
             ASSERT_FALSE(run.hasMovedSince() || carriageMove::isStopped());
             ASSERT_FALSE(run.view.screen.starts_with("Stop"));
-            if (run.view.screen != "Align Needle.txt") continue;
+            // Stopped in a jump, it is on no stitch.
+            if (run.view.screen != "Align Needle.txt" || !sewingRun::state.lockedOn) continue;
             const MoveRecord& stitch = sewingRun::state.moveTable[sewingRun::state.resumeIndex];
             const MyPoint at = run.controller.position();
             ASSERT_LT(std::hypot(at.x - stitch.x1 / 2286.0, at.y - stitch.y1 / 2286.0), 0.105);

@@ -113,6 +113,15 @@ TEST_F(Service, selfTestRunsItsCyclesWithinTheSafeAreaUntilStop) {
     EXPECT_FALSE(controller.isEngaged());
 }
 
+TEST_F(Service, selfTestRunsNoCycleFromTheOriginOfItsMotorTest) {
+    const ScriptedAnswers told;
+    rvSelfTest::motorTest();
+    controller.clearLog();
+    rvSelfTest::runCycles(rvSelfTest::Course::perimeter, 1, [](int) {});
+    EXPECT_TRUE(controller.moves().empty());
+    EXPECT_EQ(told.questions.size(), 1U);
+}
+
 TEST_F(Service, bastingBeatsUntilItIsStoppedOrTheMachineStops) {
     frmBasteBox screen;
     screen.show();

@@ -1,6 +1,10 @@
 #include "core/files/Defines.h"
+#include "machine/job/zoneProjectFile.h"
 #include "placement/box/patternToPlace.h"
+#include "zones/sewing/rezoning.h"
 #include "zones/sewing/zoneSewingRig.h"
+
+#include <map>
 
 using namespace ZoneManagement;
 
@@ -92,4 +96,45 @@ TEST_F(ZoneSewing, aFinishedRunEndsItsZoneHoweverManyRowsThatHas) {
     ZoneStatusManager::init(false);
     EXPECT_EQ(ZoneStatusManager::state.statusList.getStatusAll(0), "UNSEWN");
     EXPECT_EQ(ZoneStatusManager::state.statusList.getType(), "MULTI");
+}
+
+TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed) {
+    // Each block is an upright stroke with an x of its own. The first zone cannot hold the one at 5, which
+    // comes before the short one at 10. The last is taller than any zone.
+    const std::vector<std::vector<MyPoint>> blocks{
+        {{1, 0}, {1, 3}}, {{5, 4}, {5, 13}}, {{10, 5}, {10, 8}}, {{15, 14}, {15, 20}}, {{20, 0}, {20, 20}}};
+    holder.init();
+    for (const auto& block : blocks) {
+        holder.addRow();
+        holder.addPattern(block);
+    }
+    holder.setPatternExtents();
+    holder.forceOverAllDims({0, 0, 30, 20});
+    holder.finishQuilt();
+    ASSERT_EQ(pantoToRovanta(), "");
+
+    using Lengths = std::map<int, float>;
+    const auto sew = [this](int zoneRows, Lengths sewn) {
+        for (int row = 0; row < zoneRows; ++row) {
+            const auto points = holder.getZoneData({row, 0});
+            for (std::size_t i = 1; i < points.size(); ++i)
+                if (isPlace(points[i - 1]) && points[i - 1].x == points[i].x)
+                    sewn[static_cast<int>(points[i].x)] += std::abs(points[i].y - points[i - 1].y);
+        }
+        return sewn;
+    };
+    const Lengths firstZone = sew(1, {});
+    ASSERT_TRUE(firstZone.contains(10) && !firstZone.contains(5));
+    const auto expectEachOnce = [&] {
+        Lengths sewn = sew(zones.getZoneRowCount(), firstZone);
+        for (const auto& block : blocks)
+            EXPECT_NEAR(sewn[static_cast<int>(block[0].x)], block[1].y - block[0].y, 0.02) << block[0].x;
+    };
+    ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, 1}, 11, {}));
+    expectEachOnce();
+
+    ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rest.zpf")));
+    ZoningParms::state = {};
+    ASSERT_TRUE(zoneProjectFile::readZoneProject());
+    expectEachOnce();
 }

@@ -35,10 +35,6 @@ TakeUpRoll& roll() {
     return TakeUpRoll::shared();
 }
 
-bool lacksSafeArea() {
-    return sewingValues::state.safeAreaWidth == 0 || sewingValues::state.safeAreaHeight == 0;
-}
-
 void mailFirstSlice() {
     std::vector<PlotLine> lines;
     SlicedQuilt::shared().getSliceData(lines, 1, true);
@@ -111,8 +107,8 @@ void frmVirtualLongarm::makeRollControls(Panel& group) {
 }
 
 void frmVirtualLongarm::onLoad() {
-    if (lacksSafeArea()) TsUtilities::startSafeAreaSetup();
-    if (lacksSafeArea()) {
+    if (!TsUtilities::isSafeAreaSet()) TsUtilities::startSafeAreaSetup();
+    if (!TsUtilities::isSafeAreaSet()) {
         unload();
         return;
     }

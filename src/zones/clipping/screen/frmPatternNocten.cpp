@@ -60,10 +60,25 @@ void checkSize(const Paths& paths) {
         throw ClipError("The trimmed pattern has more stitches than can be sewn at once.");
 }
 
+/// They serve again for a second pattern around the same shape, and mislead anywhere else. False when the
+/// quilter has backed out.
+bool settleOldRegions() {
+    if (PlacementManager::state.areRegionsOld && !regions().getNoctenRegionsAll().empty()) {
+        const std::string answer = tsMessageBox("Pattern Nocten",
+                                                "There are regions from an earlier job or zone.\r\n"
+                                                "Keep them only if the fabric has not been moved since.",
+                                                "Remove,Keep,Cancel");
+        if (answer != "Remove" && answer != "Keep") return false;
+        if (answer == "Remove") regions().removeAllNocten();
+    }
+    PlacementManager::state.areRegionsOld = false;
+    return true;
+}
+
 }  // namespace
 
 void startPatternNocten() {
-    if (PlacementManager::NoctenCheck() == "CANCEL") return;
+    if (PlacementManager::NoctenCheck() == "CANCEL" || !settleOldRegions()) return;
     plotObject& plot = plotObject::shared();
     const bool isZone = SewParameters::shared().placementMethod == "Zone";
     noctenSession::state.noctenMode = "BACKGROUND";

@@ -1,0 +1,32 @@
+// Whether the controller still counts from the upper left corner of the safe area. The link tells what it
+// sends and hears; whoever sends the carriage to a place asks.
+//
+// A controller does not say that it was without power, but its motor counts begin at 0, 0 again, and stay
+// there however the carriage is pushed. Those counts give it away, unless they were asked for.
+#pragma once
+
+namespace controllerOrigin {
+
+enum class Origin {
+    atSafeArea,
+    atFirstCorner,  // the size, and the way the axes count, come with the second one
+    elsewhere,      // after a calibration, a test or a restart
+};
+
+struct State {
+    Origin origin = Origin::atSafeArea;
+    bool mayBeAtZero = true;    // the motors may have been told to
+    bool hasRestarted = false;  // and has not been given its settings again
+};
+inline State state;
+
+/// Always in simulation.
+bool isAtSafeArea();
+
+void noteOriginSet();
+void noteCountsSet(bool areZero);
+void noteMoveToZero();
+void noteCountsReported(int x, int y);
+void noteLinkBroken();
+
+}  // namespace controllerOrigin
