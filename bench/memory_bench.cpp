@@ -48,9 +48,11 @@ constexpr std::string_view tours[] = {
     "Quilt Layout;Read Pattern;largest;=Largest;Setup;Across;+1;Down;+1;Block Height;+6;OK;Select;Select All;"
     "Place;Tools;Virtual Longarm;Sew;Back;Back;Sew;No;Zone Manager;Yes;<;Back;Back;No",
     "Pantograph;Choose a Pattern;largest;=Largest;Back;No",
-    "Borders;afresh;None;Length and Width;Border Width:;+6;Outer Edge Length:;+21;OK;Pattern;Choose Fill;largest;"
+    "Borders;afresh;None;Length and Width;Border Width:;+6;Outer Edge Length:;+21;OK;Pattern;Choose "
+    "Fill;largest;"
     "=Largest;Full Border;Back;Back;No",
-    "Edge to Edge;Next;Fits Across the Hoop;Set Top Left;+42;Set Bottom Right;+12;Choose a Design;largest here;OK;Next;"
+    "Edge to Edge;Next;Fits Across the Hoop;Set Top Left;+42;Set Bottom Right;+12;Choose a Design;largest "
+    "here;OK;Next;"
     "=Pattern Height;Home",
     "Point to Point;Select;Arc;Patterns;+1;Pattern;Choose a Pattern;largest;=1 copy;Cancel",
     "Advanced;Corner Maker;Select Pattern;largest;=Largest;Cancel;Back;No",
@@ -65,8 +67,8 @@ void writeLargestDesign(const std::string& path) {
     for (const PlotLine& line : wanderingStitches())
         segments.emplace_back().makeSeg(Segment::line, line.x1, line.y1, 0, 0, 0, 0, line.x2, line.y2, 0);
     segments.pop_back();  // the designer keeps one place free
-    platform::writeFile(path,
-                        nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
+    platform::writeFile(
+        path, nativeText::write(segments, nativeText::patternFormat, nativeText::Quotes::everywhere));
 }
 
 /// What the program holds, without what the allocator keeps for later.
@@ -129,13 +131,15 @@ class Tourist : public Finger {
         const bool isGood = std::ssize(held) == rounds && conclude();
         std::fflush(stdout);
         // A broken walk has left its picture there.
-        if (std::ssize(held) == rounds) std::filesystem::remove_all(platform::realPath(platform::installFolder()).toStdString());
+        if (std::ssize(held) == rounds)
+            std::filesystem::remove_all(platform::realPath(platform::installFolder()).toStdString());
         std::_Exit(isGood ? EXIT_SUCCESS : EXIT_FAILURE);  // from whatever screen is open
     }
 
     bool conclude() const {
         const auto isWithin = [](const char* name, double figure, double most) {
-            std::printf("%-32s %8.2f  allowed %5.0f  %s\n", name, figure, most, figure < most ? "" : "TOO LARGE");
+            std::printf("%-32s %8.2f  allowed %5.0f  %s\n", name, figure, most,
+                        figure < most ? "" : "TOO LARGE");
             return figure < most;
         };
         const bool isSmall = isWithin("memory/peak, MB", peakMemory(), mostMemory);

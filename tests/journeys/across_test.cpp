@@ -384,12 +384,14 @@ const Road roads[] = {
     {"placement", {"Open a Pattern", roof, "Help", "Settings"}},
     {"sewing", {"Open a Pattern", roof, "Sew", "Yes", "Help", "Settings"}},
     {"pantograph", {"Pantograph", "Choose a Pattern", roof, "Help", "Settings"}, {"No"}},
-    {"zones", {"Quilt Layout", "Read Pattern", roof, "Select", "Select All", "Place", "Sew", "No", "Help", "Settings"}, {"No"}},
+    {"zones",
+     {"Quilt Layout", "Read Pattern", roof, "Select", "Select All", "Place", "Sew", "No", "Help", "Settings"},
+     {"No"}},
     {"layout", {"Quilt Layout", "Help", "Settings"}},
     {"designerOfLayout", {"Quilt Layout", "Tools", "Pattern Designer", "Help", "Settings"}},
     {"slices",
-     {"Quilt Layout", "Read Pattern", roof, "Select", "Select All", "Place", "Tools", "Virtual Longarm", "Sew",
-      "Help", "Settings"},
+     {"Quilt Layout", "Read Pattern", roof, "Select", "Select All", "Place", "Tools", "Virtual Longarm",
+      "Sew", "Help", "Settings"},
      {"No"}},
 };
 

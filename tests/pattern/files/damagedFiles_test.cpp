@@ -112,7 +112,7 @@ TEST(damagedFiles, leaveTheProgramWhole) {
     std::vector<std::pair<std::string, Read>> files{
         {"design.kpf", readPattern},    {"design.kmf", readMirrors}, {"template.kpf", readTemplate},
         {"border.kfb", readFullBorder}, {"points.txt", readPoints},  {"lines.txt", readFlatLines},
-        {"leaves.dxf", import},         {"arcs.qli", import}, {"path.kpf", readPath}};
+        {"leaves.dxf", import},         {"arcs.qli", import},        {"path.kpf", readPath}};
     const std::vector<Flatten::FlatLine> lines{{{0, 0, 1, 2, 3}, 4}, {{1, 2, 5, 6, 0}, 0}};
     PatternFiler::writePatternFile(install.path("design.kpf"));
     PatternFiler::writePatternFile(install.path("path.kpf"));
