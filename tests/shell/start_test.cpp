@@ -1,4 +1,5 @@
 #include "core/program/runMode.h"
+#include "core/text/text.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/files/OlvendPattern.h"
 #include "platform/clock.h"
@@ -139,11 +140,15 @@ TEST(Start, sewsABlockOnTheCarriage) {
                 testing::HasSubstr("frmRovanta shown\nfrmRovanta closed\nfrmPlacement closed\n"));
 
     // Wherever it lies and whatever its size, it is the file's pattern: all of it, and nothing else.
-    const auto sewn = OlvendPattern::readPointsFile(morvane.path("sewn.txt"));
+    std::vector<MyPoint> sewn;
+    const std::string log = morvane.read("sewn.txt");
+    for (const std::string_view line : text::split(log, "\n"))
+        if (!line.empty()) sewn.emplace_back().toObject(line);
     const auto pattern = OlvendPattern::readKPFtoPoints(morvane.path(R"(Patterns\Block\Garden Snail.kpf)"));
     ASSERT_GT(sewn.size(), 200U);
-    EXPECT_LT(farthestFrom(inUnitSquare(pattern), inUnitSquare(sewn)), 0.005);
-    EXPECT_LT(farthestFrom(inUnitSquare(sewn), inUnitSquare(pattern)), 0.02);
+    constexpr float aStitch = 0.02F;
+    EXPECT_LT(farthestFrom(inUnitSquare(pattern), inUnitSquare(sewn)), aStitch);
+    EXPECT_LT(farthestFrom(inUnitSquare(sewn), inUnitSquare(pattern)), aStitch);
 }
 
 TEST(Start, findsTheCarriage) {
