@@ -109,7 +109,7 @@ bool frmEndPointAdjust::eventFilter(QObject* receiver, QEvent* event) {
 }
 
 void frmEndPointAdjust::nudgeSelected(NudgeDirection direction) {
-    if (nudgeTimer.getElapsedTime() < nudgeGuardMs) return;
+    if (nudgeTimer.getElapsedTime() <= nudgeGuardMs) return;
     nudgeTimer.startTimer();
     radStepSize->nudge(direction);
     follow();
