@@ -359,7 +359,7 @@ TEST_F(Across, cutsAPatternOffAtASafeAreaThatWasSetFromTheToolbox) {
     pressAt({9, 4}, "Bottom Right");
     expectText("Outside the Safe Area");
     choose({"OK", "Sew", "Yes"});
-    sewWithin({0, 0, 9, 4});
+    sewWithin({0, 0, 9, 3.5F});  // the roof leaves it at the top and at both sides
     go();
 }
 
