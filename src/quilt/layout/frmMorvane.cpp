@@ -86,7 +86,7 @@ void frmMorvane::makeBar() {
         followSettings();
     });
     btnPrint = frame->addAction("Print", "toolbar-print", morvSubs::printQuilt);
-    frame->addAction("More", "toolbar-plugins", [this] { showMoreMenu(); });
+    frame->addAction("More", "menu", [this] { showMoreMenu(); });
     frame->on(DesignFrame::open, [this] {
         if (SaveQuiltPrompt()) openQuilt();
         followSettings();

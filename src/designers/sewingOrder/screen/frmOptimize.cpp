@@ -12,7 +12,6 @@
 #include "pattern/numberTables.h"
 #include "platform/files.h"
 #include "ui/DesignFrame.h"
-#include "ui/ImageLoader.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Panel.h"
@@ -32,18 +31,18 @@ frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
       offersHelp(options.offersHelp),
       frame(new DesignFrame(*this, "Optimization")),
       view(new OrderView(editor)) {
-    frame->button(DesignFrame::back)->setText(QStringLiteral("Cancel"));
+    frame->showBackAsCancel();
     frame->on(DesignFrame::undo, change([this] { editor.undo(); }));
     frame->on(DesignFrame::redo, change([this] { editor.redo(); }));
     if (options.offersSave) frame->on(DesignFrame::save, [this] { saveAsPattern(); });
     if (runMode::chosen() == runMode::debug) frame->addAction("Table", "log", [this] { showTable(); });
     btnReset = frame->addAction("Reset", "toolbar-reset", change([this] { editor.reset(); }));
-    PictureButton* btnOptimizeDone = frame->on(DesignFrame::sew, [this] {
-        optCancelFlag = false;
-        unload();
-    });
-    btnOptimizeDone->setText(QStringLiteral("Done"));
-    ImageLoader::loadPic(*btnOptimizeDone, "ok_1");
+    frame->onAnswer(
+        [this] {
+            optCancelFlag = false;
+            unload();
+        },
+        "Done");
 
     makeOrderPage(*frame->addPage("Order", "toolbar-optimize"));
     makeShowPage(*frame->addPage("Show", "show-numbers"));
@@ -94,10 +93,6 @@ void frmOptimize::onLoad() {
     editor.history.begin();
     if (offersHelp) addScreenHelp(*frame, "OPTIMIZE");
     showAll();
-}
-
-void frmOptimize::onResize() {
-    view->initView();
 }
 
 void frmOptimize::onUnload() {
