@@ -127,7 +127,12 @@ void frmOptimize::animateStitching() {
     if (editor.table.sectionCount() == 0)
         return disableMessage("There must be a pattern for 'Animate' to work.");
     view->redraw();
-    const auto closing = walkSections(StopCover(this, "Showing the order of sewing"));
+    std::optional<std::vector<bool>> closing;
+    {
+        const StopCover cover(this, "Showing the order of sewing");
+        closing = walkSections(cover);
+        if (cover.wasToClose()) unload();
+    }
     if (!isLoaded()) return;
     if (closing && chkTrimCheck->isChecked()) editor.removeBreaks(*closing);
     showAll();
