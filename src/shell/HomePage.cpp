@@ -68,6 +68,8 @@ std::string machineInWords() {
 
 HomePage::HomePage(const HomeScreen& screen, std::string_view forcedStatus, Chosen whenChosen)
     : chosen(std::move(whenChosen)) {
+    // Cards and margins follow the page's size: they must not keep it from following a smaller monitor.
+    setSizePolicy(QSizePolicy::Ignored, QSizePolicy::Ignored);
     const auto rows = rowsOf(screen);
     auto* page = new QVBoxLayout(this);
     page->setContentsMargins(sideMargin, 32, sideMargin, 24);

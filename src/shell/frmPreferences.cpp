@@ -26,6 +26,7 @@ constexpr int offeredColours[] = {
     preferences::rgb(230, 230, 230), preferences::rgb(240, 240, 255), preferences::rgb(230, 230, 255),
     preferences::rgb(222, 0, 0),     preferences::rgb(255, 165, 0),   preferences::rgb(172, 107, 72),
     preferences::rgb(0, 160, 0),     preferences::rgb(0, 0, 222),     preferences::rgb(200, 0, 200),
+    preferences::rgb(43, 122, 168),
 };
 
 QIcon swatch(int colour) {

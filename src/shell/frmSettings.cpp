@@ -216,7 +216,7 @@ void frmSettings::changeFrameStyle() {
 
 void frmSettings::changeSafeArea() {
     if (isEdgeToEdge()) {
-        tell("You may reset the safe area by restarting a project.\r\n(Tap \"Restart\" in the toolbar.)");
+        tell("You may reset the safe area by restarting a project.\r\n(Tap \"Welcome\" in the toolbar.)");
     } else {
         TsUtilities::startSafeAreaSetup();
     }

@@ -195,6 +195,17 @@ PictureButton* DesignFrame::on(Action action, Handler handler) {
     return button(action);
 }
 
+PictureButton* DesignFrame::onAnswer(Handler handler, std::string_view caption) {
+    button(sew)->setText(displayText(caption));
+    ImageLoader::loadPic(*button(sew), R"(MsgBoxImages\OK)");
+    return on(sew, std::move(handler));
+}
+
+void DesignFrame::showBackAsCancel() {
+    button(back)->setText(displayText("Cancel"));
+    ImageLoader::loadPic(*button(back), R"(MsgBoxImages\Cancel)");
+}
+
 PictureButton* DesignFrame::addAction(std::string_view caption, std::string_view picture, Handler handler) {
     auto* made = new PictureButton(caption);
     ImageLoader::loadPic(*made, picture);

@@ -35,6 +35,10 @@ class DesignFrame : public QWidget {
     enum Action { back, open, save, undo, redo, help, sew };
     /// Shows the button, in the place that it has on all screens. A second handler replaces the first.
     PictureButton* on(Action action, Handler handler);
+    /// For a screen that answers another one: "OK", or that word, with a tick stands in the place of "Sew".
+    PictureButton* onAnswer(Handler handler, std::string_view caption = "OK");
+    /// For a screen whose work is dropped on the way back: "Back" reads "Cancel", and has its cross.
+    void showBackAsCancel();
     /// To disable it, or to give it another word or picture.
     PictureButton* button(Action action) const { return buttons.at(action); }
     /// One of the screen's own actions, with a short word. There is room for six.

@@ -6,6 +6,8 @@
 #include <QScreen>
 #include <QWidget>
 
+#include <algorithm>
+
 namespace MonitorManager {
 
 namespace {
@@ -25,6 +27,14 @@ void fitToContents(QWidget& form) {
     const QLayout* const layout = form.layout();
     if (layout && layout->hasHeightForWidth()) size.setHeight(layout->totalHeightForWidth(size.width()));
     form.resize(size.boundedTo(room(form).size()));
+}
+
+void growWithMonitor(QWidget& form, QSize onSmallest) {
+    constexpr QSizeF smallest(1280, 800);
+    constexpr double most = 1.25;  // larger, its buttons would only be farther to reach
+    const QSize monitor = form.screen()->availableSize();
+    const double factor = std::min(monitor.width() / smallest.width(), monitor.height() / smallest.height());
+    form.resize(onSmallest * std::clamp(factor, 1.0, most));
 }
 
 void placeForm(QWidget& form, std::string_view mode) {

@@ -17,6 +17,10 @@ void placeForm(QWidget& form, std::string_view mode);
 /// Gives a window the size that its controls want, as far as the monitor has the room.
 void fitToContents(QWidget& form);
 
+/// For a dialog that shows a drawing or a collection: gives it the size that it has on the smallest monitor,
+/// and up to a quarter more on a larger one.
+void growWithMonitor(QWidget& form, QSize onSmallest);
+
 /// The part of the window's monitor in which it can stand with its frame around it.
 QRect room(const QWidget& form);
 

@@ -63,6 +63,7 @@ class StopCover::Sheet : public Veil {
     QLabel* lblWhat = new QLabel;
     std::function<void()> onStop;
     bool wasStopped = false;
+    bool wasToClose = false;
 
   private:
     void resizeEvent(QResizeEvent*) override {
@@ -95,6 +96,7 @@ class StopCover::Sheet : public Veil {
             case QEvent::Close:
                 if (receiver != window()) return false;
                 event->ignore();
+                wasToClose = true;
                 stop();
                 return true;
             default:
@@ -127,6 +129,10 @@ void StopCover::say(std::string_view whatHappens) {
 bool StopCover::wasStopped() const {
     if (!sheet) return hasWindow;
     return static_cast<Sheet*>(sheet.data())->wasStopped;
+}
+
+bool StopCover::wasToClose() const {
+    return sheet && static_cast<Sheet*>(sheet.data())->wasToClose;
 }
 
 void StopCover::keepInSight(QWidget& drawing) {

@@ -26,6 +26,8 @@ class StopCover {
     void say(std::string_view whatHappens);
     /// Also when the window has gone, and Stop with it.
     bool wasStopped() const;
+    /// It was stopped by closing the window, which has stayed open.
+    bool wasToClose() const;
 
     /// Marks what is not dimmed in its window.
     static void keepInSight(QWidget& drawing);

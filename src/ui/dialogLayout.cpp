@@ -4,6 +4,7 @@
 #include "ui/FittedLabel.h"
 #include "ui/ImageLoader.h"
 #include "ui/PictureButton.h"
+#include "ui/touchStyle.h"
 
 #include <QLabel>
 #include <QVBoxLayout>
@@ -60,6 +61,7 @@ QLayout* answerRow(std::initializer_list<PictureButton*> buttons) {
     for (PictureButton* button : buttons) {
         ImageLoader::loadPic(*button, R"(MsgBoxImages\)" + storedText(button->text()));
         button->setFixedHeight(flatButton);
+        if (button->text() == u"OK" || button->text() == u"Done") setLook(button, "primary");
         row->addWidget(button);
     }
     return row;

@@ -21,5 +21,5 @@ void needsNoTitle(QWidget& window);
 inline constexpr int flatButton = 48;
 
 /// Buttons on the right, the one that the window is there for last, with the pictures that their captions
-/// have in message boxes.
+/// have in message boxes. "OK" and "Done" are accented.
 QLayout* answerRow(std::initializer_list<PictureButton*> buttons);

@@ -1,5 +1,6 @@
 #include "ui/touchStyle.h"
 
+#include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QComboBox>
 #include <QFile>
@@ -62,6 +63,21 @@ QPalette makePalette(const Tokens& tokens) {
     return palette;
 }
 
+/// Qt holds a press back until it knows that no scrolling follows. On a scaled monitor it then hands it on at
+/// a wrong place (6.4), and the tap is lost or takes another entry. So there it goes through at once, and a
+/// button is let go when the scrolling begins.
+void letPressesThrough(QWidget& viewport) {
+    QScroller* const scroller = QScroller::scroller(&viewport);
+    QScrollerProperties properties = scroller->scrollerProperties();
+    properties.setScrollMetric(QScrollerProperties::MousePressEventDelay, 0);
+    scroller->setScrollerProperties(properties);
+    QObject::connect(scroller, &QScroller::stateChanged, &viewport, [&viewport](QScroller::State state) {
+        if (state != QScroller::Dragging) return;
+        for (QAbstractButton* button : viewport.findChildren<QAbstractButton*>())
+            button->setDown(false);
+    });
+}
+
 /// Lists and texts to read follow the finger that moves across them; a tap chooses, as ever. A system dialog
 /// for files needs its double clicks, which get lost that way.
 void scrollByFinger(QWidget* widget) {
@@ -78,8 +94,9 @@ void scrollByFinger(QWidget* widget) {
     // Qt forgets a few bytes of each list that goes.
     const __lsan::ScopedDisabler forgiven;
 #endif
-    QScroller::grabGesture(static_cast<QAbstractScrollArea*>(widget)->viewport(),
-                           QScroller::LeftMouseButtonGesture);
+    QWidget* const viewport = static_cast<QAbstractScrollArea*>(widget)->viewport();
+    if (widget->devicePixelRatioF() != 1 && !QScroller::hasScroller(viewport)) letPressesThrough(*viewport);
+    QScroller::grabGesture(viewport, QScroller::LeftMouseButtonGesture);
 }
 
 /// What a style sheet cannot say: the grid of the layouts, and lists that are tall enough for fingers.

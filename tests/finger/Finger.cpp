@@ -190,11 +190,14 @@ class Finger::Walk : public QObject {
         // What has just been changed gets its place first.
         QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
         if (!front) return false;
+        // A panel that slides in is over an edge for a moment: only what stays is a fault.
+        const QStringList found = newFaults();
+        if (!found.isEmpty() && !wasInHaste && lastTry - started < timeToRead) return false;
         lastObstacle = steps.front().attempt(*front, hand);
         if (!lastObstacle.isEmpty()) return false;
         const Step step = std::move(steps.front());
         steps.pop_front();
-        examine(step.where);
+        examine(found, step.where);
         startStep();
         if (step.code) {
             isInHaste = wasInHaste;
@@ -203,14 +206,20 @@ class Finger::Walk : public QObject {
         return true;
     }
 
-    void examine(Where where) {
+    QStringList newFaults() const {
+        QStringList found = front->objectName().isEmpty() ? QStringList() : windowFaults(*front);
+        found.removeIf([this](const QString& fault) { return faults.contains(fault); });
+        found.removeDuplicates();
+        return found;
+    }
+
+    void examine(const QStringList& found, Where where) {
         if (!front || front->objectName().isEmpty()) return;
         if (!pictured.contains(front->objectName())) {
             pictured += front->objectName();
             front->grab().save(finger.pictureFolder + front->objectName() + QStringLiteral(".png"));
         }
-        for (const QString& fault : windowFaults(*front)) {
-            if (faults.contains(fault)) continue;
+        for (const QString& fault : found) {
             faults += fault;
             front->grab().save(finger.pictureFolder + front->objectName() + QStringLiteral("-fault.png"));
             finger.reportFault(fault, where);

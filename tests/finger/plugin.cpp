@@ -18,6 +18,7 @@
 #include "ui/Form.h"
 
 #include <QApplication>
+#include <QFile>
 #include <QGenericPlugin>
 
 #include <algorithm>
@@ -75,6 +76,7 @@ class ScriptedFinger : public QObject, public Finger {
         if (verb == u"push") return then([this, to = placesIn(rest)[0]] { push(to); });
         if (verb == u"moves")
             return when([this, count = rest.toUInt()] { return controller.moves().size() >= count; });
+        if (verb == u"stitches") return then([this, rest] { saveStitches(rest); });
         if (verb == u"wander")
             return wander(rest.section(u' ', 0, 0).toUInt(), rest.section(u' ', 1, 1).toInt(),
                           rest.section(u' ', 2));
@@ -82,6 +84,13 @@ class ScriptedFinger : public QObject, public Finger {
     }
 
     void push(QPointF to) { controller.push({static_cast<float>(to.x()), static_cast<float>(to.y())}); }
+
+    void saveStitches(const QString& name) {
+        QFile file(name);
+        if (!file.open(QIODevice::WriteOnly)) return;
+        for (const MyPoint stitch : controller.sewnPath())
+            file.write((stitch.toString() + '\n').c_str());
+    }
 
     void wander(unsigned seed, int steps, const QString& favourite) {
         harmless::ensure();

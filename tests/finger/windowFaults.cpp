@@ -13,6 +13,7 @@
 #include <QLayout>
 #include <QLineEdit>
 #include <QProgressBar>
+#include <QScreen>
 #include <QScrollBar>
 #include <QSlider>
 #include <QTabBar>
@@ -20,7 +21,7 @@
 
 namespace {
 
-constexpr QSize monitor(1280, 800);
+constexpr QSize smallestMonitor(1280, 800);
 constexpr int smallestTarget = 44;
 
 QString sizeText(const QSize& size) {
@@ -125,7 +126,8 @@ QStringList windowFaults(QWidget& window) {
     // One that fills a larger monitor has to be able to be smaller.
     const bool fillsMonitor = window.isFullScreen() || window.isMaximized();
     const QSize needed = window.minimumSizeHint().expandedTo(fillsMonitor ? QSize() : window.size());
-    if (needed.boundedTo(monitor) != needed) add(QStringLiteral("needs %1 pixels").arg(sizeText(needed)));
+    const QSize room = fillsMonitor ? smallestMonitor : window.screen()->size();
+    if (needed.boundedTo(room) != needed) add(QStringLiteral("needs %1 pixels").arg(sizeText(needed)));
 
     std::vector<QWidget*> controls;
     collectControls(window, controls);

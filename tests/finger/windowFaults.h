@@ -1,4 +1,4 @@
-// What is wrong with a window on a touch screen of 1280 x 800, as far as it can be measured: it does not fit,
+// What is wrong with a window on its touch screen, as far as it can be measured: it does not fit,
 // controls overlap or are cut off, a text is cut off, a target is under 44 pixels.
 #pragma once
 

@@ -8,6 +8,7 @@
 #include "panto/designs.h"
 #include "pattern/metadata/copyrighthandler.h"
 #include "pattern/plot/plotObject.h"
+#include "ui/Form.h"
 
 using testing::FloatNear;
 using testing::Pointwise;
@@ -61,6 +62,42 @@ class Across : public Journey {
                         Pointwise(FloatNear(0.2F), box))
                 << "line " << where.line();
         });
+    }
+    void useRails() {
+        folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
+        folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>SCROLL</SELECTED>");
+    }
+    /// From the home screen to the sewing screen, with a row of 20 x 3 inches at 1, 1.
+    void placeRowInWizard() {
+        choose({"Edge to Edge", "Next"});
+        press("Set Top Left");
+        wait(600);
+        pushCarriage({42, 12});
+        press("Set Bottom Right");
+        press("Choose a Design");
+        chooseFile("Lazy Loops");
+        for (const char* button : {"Next", "Next", "Next", "Top of the Quilt"})
+            press(button);
+        const auto setNode = [this](QPointF node, MyPoint needle) {
+            pushCarriage(needle);
+            touchAt(node);
+        };
+        setNode({2.4, 2.4}, {1, 1});
+        setNode({39.6, 2.4}, {21, 1});
+        setNode({39.6, 9.6}, {21, 11});
+        setNode({2.4, 9.6}, {1, 11});
+        press("Next");
+        setNode({2.1, 4.5}, {1, 1});
+        setNode({38.8, 1}, {21, 1});
+        press("Next");
+        press("Sew Row");
+    }
+    /// In simulation, from the screen in front.
+    void enterSafeArea(std::string_view width, Where where = Where::current()) {
+        choose({"Help", "Settings", "Change#3"}, where);
+        enterNumber(width, where);
+        enterNumber("10", where);
+        touch("OK", where);
     }
     void expectNotice(const std::string& notice, Where where = Where::current()) {
         then([=] { EXPECT_EQ(copyrighthandler::getNotice(), notice) << "line " << where.line(); });
@@ -185,19 +222,18 @@ TEST_F(Across, savesAPlacedPatternWithItsOwnNoticeOnly) {
     go();
 }
 
-TEST_F(Across, recordsInTheAreaThatTheWizardHasMeasured) {
-    folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
-    folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>SCROLL</SELECTED>");
+TEST_F(Across, recordsAndSewsAfterARowOfTheWizard) {
+    useRails();
     teachMode::set(false);
     plugInCarriage();
-    choose({"Edge to Edge", "Next"});
-    press("Set Top Left");
-    wait(600);
-    pushCarriage({30, 10});
-    press("Set Bottom Right");
-    press("Choose a Design");
-    chooseFile("Lazy Loops");
-    press("Next");
+    placeRowInWizard();
+    sewAsShown();
+    press("Continue");
+    expectWindow("frmTavro");
+    touch("Settings");
+    choose({"System Settings", "Change#3"});
+    expectText("by restarting a project");
+    choose({"OK", "OK"});
     press("Home");
     touch("Record");
     pressAt({2, 2}, "Record");
@@ -210,7 +246,16 @@ TEST_F(Across, recordsInTheAreaThatTheWizardHasMeasured) {
         EXPECT_THAT(ExtentsTracker::of(modDraw::state.recordPoints).GetExtents(),
                     Pointwise(FloatNear(0.01F), {2, 2, 4, 3}));
         EXPECT_TRUE(plotObject::shared().stitchAry.lines.empty());
-        EXPECT_EQ(plotObject::shared().getSafeY(), 10);
+        EXPECT_EQ(plotObject::shared().getSafeY(), 12);
+    });
+    press("Place");
+    touch("OK");
+    saveAs("Hook");
+    choose({"No", "Sew", "Yes"});
+    sewAsShown();
+    then([this] {
+        const auto [left, top, right, bottom] = ExtentsTracker::of(controller.sewnPath()).GetExtents();
+        EXPECT_NEAR((right - left) / (bottom - top), 2, 0.05) << "the recorded line, and no loop of the row";
     });
     go();
 }
@@ -262,3 +307,109 @@ TEST_F(Across, sewsNothingInASafeAreaOfWhichOneCornerHasMoved) {
     then([] { EXPECT_NE(plotObject::shared().destObj, nullptr) << "The area is drawn."; });
     go();
 }
+
+TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Roof)");
+    choose({"Sew", "Yes"});
+    expectWindow("frmRovanta");
+    enterSafeArea("30");
+    expectWindow("frmMaster");
+
+    choose({"Pantograph", "Choose a Pattern"});
+    chooseFile(R"(Patterns\Block\Roof)");
+    setNumber("Total Width", "20");
+    setNumber("Pattern Height", "4");
+    choose({"Sew", "Yes"});
+    saveAs("Roofs");
+    expectWindow("frmRovanta");
+    enterSafeArea("9");
+    touch("No");  // the design is not saved
+    expectWindow("frmMaster");
+
+    // The project is zoned for the area as it is now.
+    touch("Open a Pattern");
+    chooseFile(R"(Patterns\Zone Projects\roofs)");
+    touch("Yes");
+    expectText("Zone Size: 9 x 8");
+    touch("OK");
+    expectWindow("frmRovanta");
+    enterSafeArea("25");
+    expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(Across, keepsTheSafeAreaUnderAZoneThatIsPlaced) {
+    plugInCarriage();
+    layOut(R"(Block\Roof)");
+    choose({"Sew", "No", "No"});
+    pressAt({2, 1}, "Corner A");
+    choose({"OK", "Help", "Settings", "Change#3"});
+    expectText("You must first exit the Quilting Interface");
+    choose({"OK", "OK"});
+    sewWithin(laidOut);
+    go();
+}
+
+TEST_F(Across, cutsAPatternOffAtASafeAreaThatWasSetFromTheToolbox) {
+    plugInCarriage();
+    openPattern(R"(Block\Roof)");
+    choose({"Toolbox", "Set Safe Area"});
+    pressAt({0, 0}, "Top Left");
+    pressAt({9, 4}, "Bottom Right");
+    expectText("Outside the Safe Area");
+    choose({"OK", "Sew", "Yes"});
+    sewWithin({0, 0, 9, 3.5F});  // the roof leaves it at the top and at both sides
+    go();
+}
+
+namespace {
+
+struct Road {
+    const char* name;
+    std::vector<std::string_view> toSettings;  // a pattern is chosen by its path
+    std::vector<std::string_view> answers = {};
+};
+void PrintTo(const Road& road, std::ostream* out) {
+    *out << road.name;
+}
+
+class NewFrame : public Across, public testing::WithParamInterface<Road> {};
+
+constexpr std::string_view roof = R"(Patterns\Block\Roof)";
+const Road roads[] = {
+    {"home", {"Settings"}},
+    {"wizard", {"Edge to Edge", "Settings", "System Settings"}},
+    {"borders", {"Borders", "Help", "Settings"}},
+    {"placement", {"Open a Pattern", roof, "Help", "Settings"}},
+    {"sewing", {"Open a Pattern", roof, "Sew", "Yes", "Help", "Settings"}},
+    {"pantograph", {"Pantograph", "Choose a Pattern", roof, "Help", "Settings"}, {"No"}},
+    {"zones",
+     {"Quilt Layout", "Read Pattern", roof, "Select", "Select All", "Place", "Sew", "No", "Help", "Settings"},
+     {"No"}},
+    {"layout", {"Quilt Layout", "Help", "Settings"}},
+    {"designerOfLayout", {"Quilt Layout", "Tools", "Pattern Designer", "Help", "Settings"}},
+    {"slices",
+     {"Quilt Layout", "Read Pattern", roof, "Select", "Select All", "Place", "Tools", "Virtual Longarm",
+      "Sew", "Help", "Settings"},
+     {"No"}},
+};
+
+}  // namespace
+
+TEST_P(NewFrame, closesAllScreensAndEndsTheProgram) {
+    teachMode::set(false);
+    for (const std::string_view way : GetParam().toSettings)
+        way == roof ? chooseFile(way) : touch(way);
+    choose({"Change#1", "Yes", "Fabric Scrolling Frame", "OK"});
+    for (const std::string_view answer : GetParam().answers)
+        touch(answer);
+    expectText("The program will now shut-down");  // the restart utility is not in a journey's folder
+    then([this] {
+        EXPECT_EQ(Form::loadedForms().size(), 2U) << "the home screen and the message";
+        EXPECT_THAT(folder.read(R"(supt\auxfiles\frametype.txt)"), testing::HasSubstr("SCROLL"));
+    });
+    go();
+}
+
+INSTANTIATE_TEST_SUITE_P(Across, NewFrame, testing::ValuesIn(roads), testing::PrintToStringParamName());

@@ -159,7 +159,7 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     setSize("2", "10");
     choose("Fill", R"(Border Sets\Leaf Border)");
     touch("Full Border");
-    expectText("WORKINGBORDERDESIGN.kbd");
+    expectText("The border you are designing");
     touch("Save");
     saveAs("Frame");
     touch("Select Top Border");

@@ -3,6 +3,8 @@
 #include "borders/design/borderSewing.h"
 #include "borders/fullBorder/FullBorderPlacement.h"
 #include "core/files/fileManager.h"
+#include "designers/pointToPoint/dataFile.h"
+#include "designers/pointToPoint/PathDesign.h"
 #include "journeys/Journey.h"
 #include "machine/job/zoneProjectFile.h"
 #include "panto/designs.h"
@@ -61,6 +63,16 @@ Opened openZoneProject(const std::string& path) {
     return Lines(plotObject::shared().aryA.lines.begin(), plotObject::shared().aryA.lines.end());
 }
 
+// The two files of the point-to-point screen have their own places, and are passed over without a word.
+Opened openPathSession(const std::string&) {
+    pointToPoint::PathDesign design(42, 12);
+    design.readSession();
+    return linesOf(design.buildOutput());
+}
+Opened openPathToSew(const std::string&) {
+    return linesOf(pointToPoint::readDataFile());
+}
+
 class DamagedDesigns : public Journey {
   protected:
     std::string smallStack() {
@@ -77,6 +89,15 @@ class DamagedDesigns : public Journey {
         Quennet design;
         design.init(pattern, 20, 8);
         return design.toFileText();
+    }
+    void writeSmallPath() {
+        pointToPoint::PathDesign design(42, 12);
+        folder.add(pathSession, "<LASTSESSION><PLACEMENT>Spline</PLACEMENT></LASTSESSION>");
+        design.readSession();
+        design.setCount(3);
+        EXPECT_TRUE(design.choosePattern(pattern));
+        design.saveSession();
+        pointToPoint::writeDataFile(design.buildOutput());
     }
     static std::string smallZoneProject() {
         QuiltInterfaceHolder design;
@@ -105,6 +126,8 @@ class DamagedDesigns : public Journey {
         }
     }
 
+    const char* const pathSession = R"(Plugins\PointToPoint\lastSession.txt)";
+    const char* const pathToSew = R"(Plugins\PointToPoint\PointToPointFile.txt)";
     const std::string pattern = folder.add(R"(Patterns\wave.kpf)", patternFile(wave));
 };
 
@@ -119,6 +142,9 @@ TEST_F(DamagedDesigns, areRefusedWithAMessageOrGiveStitchesThatAreNumbers) {
         expectToSurvive("x.kbd", folder.read(R"(Borders\Leaves with Corners.kbd)"), openBorder, 20);
         expectToSurvive("x.kfb", folder.read(R"(Patterns\Full Borders\Leaf Frame.kfb)"), openFullBorder, 8);
         expectToSurvive("x.zpf", smallZoneProject(), openZoneProject, 40);
+        writeSmallPath();
+        expectToSurvive(pathSession, folder.read(pathSession), openPathSession, 40);
+        expectToSurvive(pathToSew, folder.read(pathToSew), openPathToSew, 20);
     });
     go();
 }

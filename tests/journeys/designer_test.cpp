@@ -234,9 +234,9 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
     pressKey(Qt::Key_Escape);
     expectText("2 segments, 200 × 150");
 
-    choose({"Mirrors", "Cross", "Menu", "File", "Save Mirror"});
+    choose({"Mirrors", "Cross", "More", "File", "Save Mirror"});
     saveAs("Four");
-    choose({"Upright", "Menu", "File", "Open Mirror"});
+    choose({"Upright", "More", "File", "Open Mirror"});
     chooseFile("Four");
     touch("Keep Reflections");
     expectText("16 segments");

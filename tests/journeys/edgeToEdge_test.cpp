@@ -373,8 +373,8 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     touch("Pattern Height");
     enterNumber("2.7");
     touch("Details");
-    wait(300);
     expectText("2 3/4 (in)\n-2 1/2 (in)");
+    wait(300);
     takePicture("frmTavro-details");
     touch("Pattern Height");
     enterNumber("10.5");

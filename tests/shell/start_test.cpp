@@ -1,5 +1,7 @@
 #include "core/program/runMode.h"
+#include "core/text/text.h"
 #include "machine/models/SewParameters.h"
+#include "pattern/files/OlvendPattern.h"
 #include "platform/clock.h"
 #include "shell/ConfigureSoftware.h"
 #include "shell/startFolder.h"
@@ -11,6 +13,7 @@
 #include <QProcess>
 
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <gmock/gmock.h>
 
@@ -82,6 +85,29 @@ auto stitchesIn(const QString& picture) {
     return std::count_if(pixels, pixels + image.width() * image.height(), isStitch);
 }
 
+std::vector<MyPoint> inUnitSquare(std::vector<MyPoint> path) {
+    const auto [left, top, right, bottom] = ExtentsTracker::of(path).GetExtents();
+    for (MyPoint& point : path)
+        point = {(point.x - left) / (right - left), (point.y - top) / (bottom - top)};
+    return path;
+}
+
+/// How far from the lines of `path` the farthest of the points is.
+float farthestFrom(const std::vector<MyPoint>& path, const std::vector<MyPoint>& points) {
+    float farthest = 0;
+    for (const MyPoint point : points) {
+        float nearest = 1;
+        for (std::size_t i = 1; i < path.size(); ++i) {
+            const float dx = path[i].x - path[i - 1].x, dy = path[i].y - path[i - 1].y;
+            const float x = point.x - path[i - 1].x, y = point.y - path[i - 1].y;
+            const float along = std::clamp((x * dx + y * dy) / (dx * dx + dy * dy + 1e-12F), 0.0F, 1.0F);
+            nearest = std::min(nearest, std::hypot(x - along * dx, y - along * dy));
+        }
+        farthest = std::max(farthest, nearest);
+    }
+    return farthest;
+}
+
 }  // namespace
 
 TEST(Start, leadsFromTheFirstQuestionsToAPatternAndOut) {
@@ -110,8 +136,19 @@ TEST(Start, sewsABlockOnTheCarriage) {
                     "carriage;OK;Open a Pattern;file=Block\\Garden Snail;wait=600;"
                     "Top Left;text=Bottom Right;wait=2000;push=20 9;Bottom Right;window=frmPlacement;Sew;Yes;"
                     "window=frmRovanta;Sew;moves=200;Stop;text=Sewing Paused;wait=600;Resume;"
-                    "text=Sewing Finished;Back;Back;No;Exit"),
+                    "text=Sewing Finished;stitches=sewn.txt;Back;Back;No;Exit"),
                 testing::HasSubstr("frmRovanta shown\nfrmRovanta closed\nfrmPlacement closed\n"));
+
+    // Wherever it lies and whatever its size, it is the file's pattern: all of it, and nothing else.
+    std::vector<MyPoint> sewn;
+    const std::string log = morvane.read("sewn.txt");
+    for (const std::string_view line : text::split(log, "\n"))
+        if (!line.empty()) sewn.emplace_back().toObject(line);
+    const auto pattern = OlvendPattern::readKPFtoPoints(morvane.path(R"(Patterns\Block\Garden Snail.kpf)"));
+    ASSERT_GT(sewn.size(), 200U);
+    constexpr float aStitch = 0.02F;
+    EXPECT_LT(farthestFrom(inUnitSquare(pattern), inUnitSquare(sewn)), aStitch);
+    EXPECT_LT(farthestFrom(inUnitSquare(sewn), inUnitSquare(pattern)), aStitch);
 }
 
 TEST(Start, findsTheCarriage) {

@@ -2,8 +2,18 @@
 
 #include <QDir>
 #include <QProcess>
+#include <QRegularExpression>
+#include <QSaveFile>
 
 namespace house {
+
+namespace {
+
+QString otherMonitor() {
+    return qEnvironmentVariable("MORVANE_MONITOR");
+}
+
+}  // namespace
 
 QString sourceFolder() {
     return QStringLiteral(SOURCE_FOLDER);
@@ -17,9 +27,26 @@ QString offscreenMonitor() {
     return QStringLiteral("offscreen:configfile=" SOURCE_FOLDER "/tests/support/monitor.json");
 }
 
+void plugInMonitor() {
+    qputenv("QT_QPA_PLATFORM", offscreenMonitor().toLocal8Bit());
+    if (otherMonitor().isEmpty()) return;
+    const auto wanted =
+        QRegularExpression(QStringLiteral(R"(^(\d+)x(\d+)(?:@(\d+))?$)")).match(otherMonitor());
+    if (!wanted.hasMatch()) qFatal("MORVANE_MONITOR is written like 1920x1080 or 1920x1080@125.");
+    const QString description = QStringLiteral(R"({"screens": [{"width": %1, "height": %2}]})");
+    QSaveFile file(pictureFolder() + QStringLiteral("monitor.json"));
+    if (file.open(QIODevice::WriteOnly))
+        file.write(description.arg(wanted.captured(1), wanted.captured(2)).toUtf8());
+    if (!file.commit()) qFatal("%s cannot be written.", qPrintable(file.fileName()));
+    qputenv("QT_QPA_PLATFORM", "offscreen:configfile=" + file.fileName().toLocal8Bit());
+    if (const int percent = wanted.captured(3).toInt())
+        qputenv("QT_SCALE_FACTOR", QByteArray::number(percent / 100.0));
+}
+
 QString pictureFolder(const char* below) {
+    const QString monitor = otherMonitor().isEmpty() ? QString() : u'-' + otherMonitor();
     const QString folder =
-        QDir::cleanPath(QStringLiteral(FINGER "/../../pictures/") + QString::fromUtf8(below));
+        QDir::cleanPath(QStringLiteral(FINGER "/../../pictures") + monitor + u'/' + QString::fromUtf8(below));
     QDir().mkpath(folder);
     return folder + u'/';
 }

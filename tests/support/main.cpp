@@ -32,8 +32,7 @@ int main(int argc, char* argv[]) {
     const QTemporaryDir settings;
     qputenv("XDG_CONFIG_HOME", settings.path().toLocal8Bit());
     const QString platform = qEnvironmentVariable("QT_QPA_PLATFORM");
-    if (platform.isEmpty() || platform == u"offscreen")
-        qputenv("QT_QPA_PLATFORM", house::offscreenMonitor().toLocal8Bit());
+    if (platform.isEmpty() || platform == u"offscreen") house::plugInMonitor();
     qInstallMessageHandler(print);
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);

@@ -7,7 +7,6 @@
 #include "pattern/plot/plotDisplay.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
-#include "ui/ImageLoader.h"
 #include "ui/MyColors.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Panel.h"
@@ -21,11 +20,9 @@ frmCornerMaker::frmCornerMaker()
     : Form("frmCornerMaker", "Corner Maker"),
       frame(new DesignFrame(*this, "Corner Maker")),
       picCM(new ZoomView) {
-    frame->button(DesignFrame::back)->setText(displayText("Cancel"));
+    frame->showBackAsCancel();
     frame->addAction("Select Pattern", "select-pattern", [this] { selectPattern(); });
-    PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { transfer(corner.makeElbowPattern()); });
-    btnOK->setText(displayText("OK"));
-    ImageLoader::loadPic(*btnOK, R"(msgBoxImages\ok)");
+    frame->onAnswer([this] { transfer(corner.makeElbowPattern()); });
     makeView();
     makeControls();
 }

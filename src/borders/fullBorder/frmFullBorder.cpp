@@ -84,7 +84,8 @@ void frmFullBorder::readBorder(const std::string& path, std::initializer_list<So
             continue;
         }
         source->piece = {std::move(points), read.design.bLines, read.design.borderType};
-        source->name = fileManager::getFileName(path);
+        source->name = path == borderFile::workingFile() ? "The border you are designing"
+                                                         : fileManager::getFileName(path);
     }
 }
 

@@ -6,7 +6,10 @@
 #include "geometry/paths/pathTools.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/pointListText.h"
+#include "pattern/plot/plotDisplay.h"
+#include "ui/dialogLayout.h"
 #include "ui/launchers.h"
+#include "ui/MonitorManager.h"
 #include "ui/touchStyle.h"
 
 #include <QApplication>
@@ -25,9 +28,9 @@
 
 namespace {
 
+using plotColours::blue;
 using plotTester::state;
 
-constexpr int blue = 0xFF0000;
 constexpr int colours[] = {0x000000, blue, 0x0000FF, 0x00FF00, 0xFF00FF};
 constexpr int paleBlue = 0xFFC8C8;
 constexpr int markerWidth = 2;
@@ -80,7 +83,7 @@ frmPlotTester::frmPlotTester(std::string_view message)
     page->addWidget(tools);
     tools->setVisible(!isPreview);
     if (isPreview)
-        resize(567, 720);
+        MonitorManager::growWithMonitor(*this, {567, 720});
     else
         setWindowState(Qt::WindowMaximized);
 
@@ -120,8 +123,7 @@ QLayout* frmPlotTester::plotSide() {
     side->addWidget(hint);
     auto* buttons = new QHBoxLayout;
     buttons->addWidget(btnResetZoom);
-    buttons->addStretch();
-    buttons->addWidget(btnClose);
+    buttons->addLayout(answerRow({btnClose}), 1);
     side->addLayout(buttons);
     return side;
 }

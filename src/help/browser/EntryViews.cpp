@@ -76,7 +76,9 @@ EntryCell* EntryViews::makeCell() {
     auto* longPress = new QTimer(cell);
     longPress->setSingleShot(true);
     longPress->setInterval(1000);
-    longPress->callOnTimeout(cell, hold);
+    longPress->callOnTimeout(cell, [cell, hold] {
+        if (cell->isDown()) hold();  // not if the finger has begun to scroll
+    });
     cell->setContextMenuPolicy(Qt::CustomContextMenu);
     connect(cell, &QWidget::customContextMenuRequested, this, hold);
     connect(cell, &QPushButton::pressed, longPress, qOverload<>(&QTimer::start));

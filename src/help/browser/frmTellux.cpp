@@ -25,6 +25,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/input/frmKeyBoard.h"
 #include "ui/launchers.h"
+#include "ui/MonitorManager.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 #include "ui/Veil.h"
@@ -67,7 +68,7 @@ frmTellux::frmTellux(std::string_view buttonList, std::string_view majorContext,
                      std::string_view firstCategory)
     : Form("frmTellux", "Index Viewer"), fraViews(new QStackedWidget) {
     needsNoTitle(*this);
-    resize(1264, 760);
+    MonitorManager::growWithMonitor(*this, {1264, 760});
     for (QWidget* view : std::initializer_list<QWidget*>{makeItems(), makeTips(), makeDeveloperMenu()})
         fraViews->addWidget(view);
     fraItems->majorContext = majorContext;
@@ -88,7 +89,7 @@ frmTellux::frmTellux(std::string_view buttonList, std::string_view majorContext,
 }
 
 frmTellux::frmTellux(const HelpDocument& document) : Form("frmTellux", "Index Viewer") {
-    resize(1040, 720);
+    MonitorManager::growWithMonitor(*this, {1040, 720});
     auto* lblTitle = new QLabel(displayText(document.title()));
     lblTitle->setTextFormat(Qt::PlainText);
     setLook(lblTitle, "title");

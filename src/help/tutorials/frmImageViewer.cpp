@@ -15,6 +15,7 @@
 #include "ui/FittedLabel.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
+#include "ui/MonitorManager.h"
 #include "ui/panel/Panel.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -33,7 +34,7 @@ frmImageViewer::frmImageViewer(Slides configs)
       picPic(new HelpPicture) {
     slides.fileFolder = fileManager::addBackslash(slides.fileFolder);
     needsNoTitle(*this);
-    resize(1120, 640);
+    MonitorManager::growWithMonitor(*this, {1120, 640});
     lblTitle->setTextFormat(Qt::PlainText);
     picPic->setObjectName(QStringLiteral("picPic"));
     body->setSpacing(24);

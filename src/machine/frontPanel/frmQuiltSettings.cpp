@@ -237,7 +237,6 @@ void frmQuiltSettings::choosePlacement(const std::string& method) {
     std::string fill = keepsSize() && method != settings().placementMethod ? "" : settings().fillMethod;
     settings().placementMethod = method;
     Utils::layoutFillButtons(method, *fraFill, optFill, keepsSize());
-    fraFill->layout()->setAlignment(Qt::AlignLeft | Qt::AlignTop);
     Utils::selectByTagOrFirst(fill, optFill);
 }
 

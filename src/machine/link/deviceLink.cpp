@@ -157,11 +157,11 @@ bool rvCalibrate::usesUsb() {
 
 void rvCalibrate::closeFtdiPorts() {
     if (usbLink::hasMotor()) controllerOrigin::noteLinkBroken();
-    state.linkState = 0;
-    state.controllerConnected = false;
-    for (auto& device : state.portHandle)
+    usbLink::state.linkState = 0;
+    usbLink::state.controllerConnected = false;
+    for (auto& device : usbLink::state.portHandle)
         if (const auto open = std::exchange(device, nullptr)) open->close();
-    state.motorHandle = state.displayHandle = nullptr;
+    usbLink::state.motorHandle = usbLink::state.displayHandle = nullptr;
     commandPages::state.commandPage.clear();
 }
 

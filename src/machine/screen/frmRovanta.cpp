@@ -154,7 +154,7 @@ void frmRovanta::makeToolbar() {
     toolbar.add("plugins", "Plug-ins", "toolbar-plugins", action("QI:Plugins", [this] { showPluginMenu(); }));
     toolbar.add("blocklock", "One Stitch", R"(combos\singlestitchtoolbar)",
                 action("QI:singleStitch", [] { rvControlPanelProcs::makeSingleStitch(true); }));
-    toolbar.add(sewingMenus::hasDeveloperTools() ? "help" : "options", "More", "toolbar-options",
+    toolbar.add(sewingMenus::hasDeveloperTools() ? "help" : "options", "More", "menu",
                 action({}, sewingMenus::showMore));
 
     Switch* const chkShowTrims = figures->chkShowTrims;

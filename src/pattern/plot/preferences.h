@@ -14,7 +14,7 @@ constexpr int rgb(int red, int green, int blue) {
 
 struct State {
     // Quilt layout
-    int patternLineColor = rgb(102, 102, 102);
+    int patternLineColor = rgb(43, 122, 168);  // the blue of the stitches on all other screens
     int selectedBlockColor = rgb(230, 230, 230);
     int activeBlockColor = rgb(240, 240, 255);
     bool rowWrapFlag = false;  // what leaves the quilt on one side comes in again on the other

@@ -35,6 +35,7 @@ void layOut(QWidget& frame, const ControlArray<PictureButton>& buttons, const st
     auto* grid = new QGridLayout(&frame);
     // At once: a button that is shown widens the window to what the grid needs then.
     grid->setContentsMargins({});
+    grid->setAlignment(Qt::AlignLeft | Qt::AlignTop);
     for (PictureButton* button : buttons)
         button->hide();
     const int count = std::min(buttons.size(), static_cast<int>(methods.size()));

@@ -21,6 +21,7 @@
 #include "ui/panel/Switch.h"
 #include "ui/pictureBox.h"
 
+#include <QEvent>
 #include <QScopedValueRollback>
 
 #include <algorithm>
@@ -55,15 +56,14 @@ frmPatSizer::frmPatSizer()
       frame(new DesignFrame(*this, "Pattern Size")),
       picSizer(new PictureBox) {
     picSizer->picture().isSmooth = true;
+    picSizer->installEventFilter(this);
     frame->setDrawing(picSizer);
     frame->addAction("Reset", "toolbar-reset", [this] { resetSizing(); });
     frame->addAction("Print", "toolbar-print",
                      [this] { frmPrint(PrintHandler::prepareSizedJob(sizer.lines())).showModal(); });
     frame->on(DesignFrame::save, [this] { saveSizedPattern(); });
-    frame->button(DesignFrame::back)->setText(displayText("Cancel"));
-    PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { accept(); });
-    btnOK->setText(displayText("OK"));
-    btnOK->setPictures(R"(MsgBoxImages\OK)");
+    frame->showBackAsCancel();
+    frame->onAnswer([this] { accept(); });
 
     Panel* const page = frame->addPage("Size");
     makeSizeControls(*page);
@@ -117,8 +117,10 @@ void frmPatSizer::onLoad() {
     addScreenHelp(*frame, "PATTERNSIZER");
 }
 
-void frmPatSizer::onResize() {
-    drawPreview();
+// The picture gets its size later than the window does.
+bool frmPatSizer::eventFilter(QObject* watched, QEvent* event) {
+    if (watched == picSizer && event->type() == QEvent::Resize) drawPreview();
+    return Form::eventFilter(watched, event);
 }
 
 // Sizing

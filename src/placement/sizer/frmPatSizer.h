@@ -18,7 +18,7 @@ class frmPatSizer : public Form {
 
   private:
     void onLoad() override;
-    void onResize() override;
+    bool eventFilter(QObject* watched, QEvent* event) override;
 
     void makeSizeControls(Panel& page);
     void makeTurnControls(Panel& page);

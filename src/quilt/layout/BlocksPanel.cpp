@@ -120,6 +120,6 @@ void BlocksPanel::showPreview() {
                          static_cast<float>((picture.pixelHeight() - size.height()) / 2), "No pattern");
         return txtPatternName->clear();
     }
-    PatternCtl::drawCellPattern(picture, *state.preview, plotColours::sewn);
+    PatternCtl::drawCellPattern(picture, *state.preview, plotColours::blue);
     txtPatternName->setText(displayText(fileManager::getFileName(state.preview->path)));
 }

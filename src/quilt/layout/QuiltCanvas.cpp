@@ -183,7 +183,7 @@ void QuiltCanvas::drawBlock(Cell cell) {
     // The fills are pale, and of a person's choice: the frame tells a selected block at a glance.
     const bool isRoomy = std::min(box.wid(), box.hgt()) > 24 * pixel;
     if (block.selected)
-        outline(picture(), box.grown((isRoomy ? -2 : -1) * pixel), plotColours::blue,
+        outline(picture(), box.grown((isRoomy ? -2 : -1) * pixel), plotColours::guide,
                 (isRoomy ? 2 : 1) + (isCurrent ? 1 : 0));
     drawTriangleMarks(block);
 }
@@ -222,7 +222,7 @@ void QuiltCanvas::drawSelectionRect() {
     if (!selection.rubberBand) return;
     picture().cls();
     const auto [start, end] = *selection.rubberBand;
-    outline(picture(), boxOf(rangeOf(*selection.rubberBand)), plotColours::blue, 3);
+    outline(picture(), boxOf(rangeOf(*selection.rubberBand)), plotColours::guide, 3);
     outline(picture(), {start.x, start.y, end.x, end.y}, plotColours::guide);
 }
 

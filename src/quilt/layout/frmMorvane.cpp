@@ -81,9 +81,12 @@ void frmMorvane::makeBar() {
     frame->addAction("Select", "select-sm", [this] { showSelectMenu(); });
     btnZoom = frame->addAction("Zoom", "toolbar-zoomin", [this] { mrvZoom(); });
     btnZoom->setCheckable(true);
-    frame->addAction("Tools", "tab tools", [this] { showToolsMenu(); });
+    frame->addAction("Tools", "tab tools", [this] {
+        showToolsMenu();
+        followSettings();
+    });
     btnPrint = frame->addAction("Print", "toolbar-print", morvSubs::printQuilt);
-    frame->addAction("More", "toolbar-plugins", [this] { showMoreMenu(); });
+    frame->addAction("More", "menu", [this] { showMoreMenu(); });
     frame->on(DesignFrame::open, [this] {
         if (SaveQuiltPrompt()) openQuilt();
         followSettings();
@@ -239,16 +242,12 @@ void frmMorvane::showSelectMenu() {
 }
 
 void frmMorvane::showToolsMenu() {
-    const auto sewInSlices = [this] {
-        morvSubs::sewInSlices();
-        followSettings();
-    };
     showMenu("Tools", {{"Quick Pantograph", quickPantograph},
                        {"Quick Border", quickBorder},
                        {"CW Border", [] { makeBorderFromSelection(Direction::clockwise); }},
                        {"CCW Border", [] { makeBorderFromSelection(Direction::counterClockwise); }},
                        {"Ruler", [this] { measure(); }},
-                       {"Virtual Longarm", sewInSlices},
+                       {"Virtual Longarm", morvSubs::sewInSlices},
                        {"Pattern Designer", morvSubs::editInDesigner}});
 }
 
@@ -307,7 +306,6 @@ void frmMorvane::mrvZoom() {
 void frmMorvane::measure() {
     if (const auto reading = morvSubs::measureWithRuler()) measurementText = *reading;
     updateDimensionsLabel();
-    followSettings();
 }
 
 void frmMorvane::sewAsSinglePattern() {

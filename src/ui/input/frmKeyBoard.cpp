@@ -26,8 +26,8 @@ frmKeyBoard::frmKeyBoard(std::string_view start, std::string_view instruction, L
     auto* btnCancel = new PictureButton("Cancel");
     connect(btnCancel, &PictureButton::clicked, this, &frmKeyBoard::unload);
     auto* field = new QHBoxLayout;
-    field->addWidget(txtInput);
-    field->addWidget(btnCancel);
+    field->addWidget(txtInput, 1);
+    field->addLayout(answerRow({btnCancel}));
     page->addLayout(field);
     page->addWidget(new TouchKeys(txtInput));
     txtInput->selectAll();

@@ -32,7 +32,7 @@ void frmKeyPad::init(std::string_view title, std::string_view start, std::string
     auto* btnCancel = new PictureButton("Cancel");
     connect(btnCancel, &PictureButton::clicked, this, &frmKeyPad::unload);
     top->addWidget(lblTitle, 1);
-    top->addWidget(btnCancel);
+    top->addLayout(answerRow({btnCancel}));
     page->addLayout(top);
     lblNumber->setAlignment(Qt::AlignRight | Qt::AlignVCenter);
     lblRange->setWordWrap(true);

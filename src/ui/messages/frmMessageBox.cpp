@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr int buttonHeight = 64;
+constexpr int buttonHeight = 56;  // the picture stands before the caption, as in all dialogs
 constexpr int buttonWidth = 136;
 constexpr int widestText = 720;
 constexpr int largestPicture = 320;
@@ -59,8 +59,7 @@ QWidget* textBox(const QString& text, const QFont& font, Qt::Alignment alignment
 
 frmMessageBox::frmMessageBox(const DialogText& dialog, std::string_view inputValue)
     : Form("frmMessageBox", dialog.title) {
-    auto* page = new QVBoxLayout(this);
-    page->setSpacing(20);
+    QVBoxLayout* const page = dialogPage(*this, 24);
     needsNoTitle(*this);  // the message says itself whether its title is shown
     addTexts(*page, dialog);
     if (dialog.message.empty()) addField(*page, inputValue);
@@ -115,20 +114,19 @@ void frmMessageBox::addButtons(QBoxLayout& page, std::string_view captions) {
         ImageLoader::loadPic(*button, R"(MsgBoxImages\)" + storedText(button->text()), true, true);
         connect(button, &PictureButton::clicked, this, [this, button] { choose(*button); });
         button->installEventFilter(this);
+        button->setFixedHeight(buttonHeight);
         buttons.push_back(button);
     });
     int width = 0;
-    int height = buttonHeight;
-    for (const PictureButton* button : buttons) {
-        width += std::max(buttonWidth, button->sizeHint().width()) + 8;
-        height = std::max(height, button->sizeHint().height());
-    }
+    for (const PictureButton* button : buttons)
+        width += std::max(buttonWidth, button->sizeHint().width()) + 16;
     // Many answers, or long ones, stand below each other.
     const bool isColumn = width > screen()->availableSize().width() * 3 / 4;
     auto* row = new QBoxLayout(isColumn ? QBoxLayout::TopToBottom : QBoxLayout::LeftToRight);
+    row->setSpacing(16);
     PictureButton* btnFirst = nullptr;
     for (PictureButton* button : buttons) {
-        button->setMinimumSize(buttonWidth, height);
+        button->setMinimumWidth(std::max(buttonWidth, button->sizeHint().width()));
         const bool isAside = button->text() == displayText(TsUtilities::doNotShowAgain);
         if (isAside) setLook(button, "plain");
         if (!isAside && !btnFirst) {

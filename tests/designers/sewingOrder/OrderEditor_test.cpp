@@ -212,3 +212,14 @@ TEST_F(SewingOrder, aStoppedAnimationClosesNoBreak) {
     finger.touch("Done");
     finger.walk([] { EXPECT_EQ(optimizeLines(looseLines), looseLines); });
 }
+
+TEST_F(SewingOrder, closingDuringTheAnimationCancels) {
+    house::layOut(platform::realPath(folder.path()));
+    TestFinger finger;
+    finger.touch("Reverse All");
+    finger.touch("Animate");
+    finger.expectText("Showing the order of sewing");
+    finger.then([] { Form::findLoaded("frmOptimize")->close(); });
+    finger.when([] { return !Form::findLoaded("frmOptimize"); });
+    finger.walk([] { EXPECT_EQ(optimizeLines(looseLines), std::nullopt); });
+}

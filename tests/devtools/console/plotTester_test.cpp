@@ -1,5 +1,6 @@
 #include "devtools/console/plotTester.h"
 
+#include "pattern/plot/plotDisplay.h"
 #include "platform/clock.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"
@@ -55,7 +56,7 @@ class PlotTester : public testing::Test {
     const TemporaryInstallFolder install;
 };
 
-constexpr int blue = 0xFF0000, paleBlue = 0xFFC8C8;
+constexpr int blue = plotColours::blue, paleBlue = 0xFFC8C8;
 
 }  // namespace
 

@@ -43,6 +43,11 @@ std::optional<Points> readPattern(const std::string& path) {
     if (PatternFiler::readPatternIntoLayer(path) != nativeText::wasRead) return {};
     return pointsOf(ArrayHandler::topLayer());
 }
+// As the placement screen and the designers of rows, blocks and borders take it.
+std::optional<Points> readPath(const std::string& path) {
+    if (!OlvendPattern::patternPreCheck(path)) return {};
+    return OlvendPattern::readKPFtoPoints(path);
+}
 std::optional<Points> readMirrors(const std::string& path) {
     if (!PatternFiler::readMirrorFile(path)) return {};
     return pointsOf(ArrayHandler::mirrors());
@@ -107,9 +112,10 @@ TEST(damagedFiles, leaveTheProgramWhole) {
     std::vector<std::pair<std::string, Read>> files{
         {"design.kpf", readPattern},    {"design.kmf", readMirrors}, {"template.kpf", readTemplate},
         {"border.kfb", readFullBorder}, {"points.txt", readPoints},  {"lines.txt", readFlatLines},
-        {"leaves.dxf", import},         {"arcs.qli", import}};
+        {"leaves.dxf", import},         {"arcs.qli", import},        {"path.kpf", readPath}};
     const std::vector<Flatten::FlatLine> lines{{{0, 0, 1, 2, 3}, 4}, {{1, 2, 5, 6, 0}, 0}};
     PatternFiler::writePatternFile(install.path("design.kpf"));
+    PatternFiler::writePatternFile(install.path("path.kpf"));
     PatternFiler::writeMirrorFile(install.path("design.kmf"));
     install.add("template.kpf",
                 PatternFiler::writeTemplate(ArrayHandler::topLayer(), ArrayHandler::mirrors()));
@@ -122,7 +128,7 @@ TEST(damagedFiles, leaveTheProgramWhole) {
     install.add("leaves.dxf", leaves.readAll().toStdString());
     install.add("arcs.qli", "VP 1,0\r\nCR 1,0,90\r\nVE\r\nVP 2,2\r\nAMS\r\nVP 1,1\r\nVP 3,1\r\nEN\r\n");
     ieHolder::state.shared.pointListToIeHolder("0,0:1.5,2.25:3,0:#:4,4:5,5:4,6");
-    for (const char* extension : {"CSV", "TXT", "XY", "TAP", "CMD", "SSD", "QDATA", "HQF", "4DQ"}) {
+    for (const char* extension : {"CSV", "TXT", "XY", "TAP", "CMD", "CQP", "SSD", "QDATA", "HQF", "4DQ"}) {
         files.emplace_back(std::string("swirl.") + extension, import);
         EXPECT_TRUE(Export::writeHolder(install.path(files.back().first)));
     }

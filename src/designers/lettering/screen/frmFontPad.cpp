@@ -11,7 +11,6 @@
 #include "pattern/plot/plotDisplay.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
-#include "ui/ImageLoader.h"
 #include "ui/input/TouchKeys.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/Panel.h"
@@ -53,11 +52,11 @@ frmFontPad::frmFontPad(Purpose purpose, std::vector<std::string> fonts)
       chkStrikethru(new Switch("Strike Through")) {
     frame->on(DesignFrame::save, [this] { saveLettering(); });
     frame->addAction("Clear", "toolbar-delete", [this] { txtText->clear(); });
-    PictureButton* btnOK = frame->on(DesignFrame::sew, [this] {
-        if (callerMode == Purpose::plugIn || saved == typed() || saveLettering()) unload();
-    });
-    btnOK->setText(displayText(purpose == Purpose::placement ? "Placement" : "OK"));
-    ImageLoader::loadPic(*btnOK, "ok_1");
+    frame->onAnswer(
+        [this] {
+            if (callerMode == Purpose::plugIn || saved == typed() || saveLettering()) unload();
+        },
+        purpose == Purpose::placement ? "Placement" : "OK");
     frame->setDrawing(makeStage());
     makeFontPage(*frame->addPage("Font"));
     selectFont(state.fontIndex);

@@ -117,7 +117,7 @@ void frmCorvanel::makeBar() {
     PictureButton* const btnCorvPrint = frame->addAction("Print", "toolbar-print", printPattern);
     frame->addAction("Plug-ins", "toolbar-plugins", performing(runPlugin));
     frame->addAction("Tools", "toolbar-toolbox", performing(showToolBox));
-    frame->addAction("Menu", "menu", leaving(showMainMenu));
+    frame->addAction("More", "menu", leaving(showMainMenu));
     frame->on(DesignFrame::open, leaving(openPatternFile));
     frame->on(DesignFrame::save, performing([] {
                   Analytics::add("CORVANEL:save");

@@ -143,7 +143,7 @@ void showMiscMenu() {
 
 void showMainMenu() {
     const bool isForDevelopers = runMode::chosen() != runMode::normal;
-    offer("Menu", {{"File", showFileMenu},
+    offer("More", {{"File", showFileMenu},
                    {"Select", showSelectMenu},
                    {"Commands", showPopupMenu},
                    {"Debug Log", isForDevelopers ? Debug::showDebugWindow : nullptr}});

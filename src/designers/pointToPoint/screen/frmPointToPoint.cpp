@@ -37,7 +37,7 @@ frmPointToPoint::frmPointToPoint(float width, float height)
         design.stopCapture();
         showDesign();
     });
-    frame->button(DesignFrame::back)->setText(QStringLiteral("Cancel"));
+    frame->showBackAsCancel();
     frame->on(DesignFrame::sew, [this] { sew(); });
     frame->setDrawing(view);
     addScreenHelp(*frame, "POINTTOPOINT");

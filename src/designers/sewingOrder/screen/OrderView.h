@@ -13,13 +13,14 @@ class OrderView : public ZoomView {
   public:
     explicit OrderView(const OrderEditor& shown);
 
-    /// Shows the whole pattern.
-    void initView();
     Hit hitAt(const PictureBox::Pointer& pointer) const;
     /// Above the pattern, until the next redraw.
     void drawSewn(std::span<const Row> rows);
 
   private:
+    void resizeEvent(QResizeEvent*) override { initView(); }
+    /// Shows the whole pattern.
+    void initView();
     void optRedraw();
     void optFlatHilite(Hit hit);
     void drawRows(std::span<const Row> rows, int colour, int width);

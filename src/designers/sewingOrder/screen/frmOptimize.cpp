@@ -12,7 +12,6 @@
 #include "pattern/numberTables.h"
 #include "platform/files.h"
 #include "ui/DesignFrame.h"
-#include "ui/ImageLoader.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Panel.h"
@@ -32,18 +31,18 @@ frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
       offersHelp(options.offersHelp),
       frame(new DesignFrame(*this, "Optimization")),
       view(new OrderView(editor)) {
-    frame->button(DesignFrame::back)->setText(QStringLiteral("Cancel"));
+    frame->showBackAsCancel();
     frame->on(DesignFrame::undo, change([this] { editor.undo(); }));
     frame->on(DesignFrame::redo, change([this] { editor.redo(); }));
     if (options.offersSave) frame->on(DesignFrame::save, [this] { saveAsPattern(); });
     if (runMode::chosen() == runMode::debug) frame->addAction("Table", "log", [this] { showTable(); });
     btnReset = frame->addAction("Reset", "toolbar-reset", change([this] { editor.reset(); }));
-    PictureButton* btnOptimizeDone = frame->on(DesignFrame::sew, [this] {
-        optCancelFlag = false;
-        unload();
-    });
-    btnOptimizeDone->setText(QStringLiteral("Done"));
-    ImageLoader::loadPic(*btnOptimizeDone, "ok_1");
+    frame->onAnswer(
+        [this] {
+            optCancelFlag = false;
+            unload();
+        },
+        "Done");
 
     makeOrderPage(*frame->addPage("Order", "toolbar-optimize"));
     makeShowPage(*frame->addPage("Show", "show-numbers"));
@@ -96,10 +95,6 @@ void frmOptimize::onLoad() {
     showAll();
 }
 
-void frmOptimize::onResize() {
-    view->initView();
-}
-
 void frmOptimize::onUnload() {
     editor.history.end();
 }
@@ -132,7 +127,12 @@ void frmOptimize::animateStitching() {
     if (editor.table.sectionCount() == 0)
         return disableMessage("There must be a pattern for 'Animate' to work.");
     view->redraw();
-    const auto closing = walkSections(StopCover(this, "Showing the order of sewing"));
+    std::optional<std::vector<bool>> closing;
+    {
+        const StopCover cover(this, "Showing the order of sewing");
+        closing = walkSections(cover);
+        if (cover.wasToClose()) unload();
+    }
     if (!isLoaded()) return;
     if (closing && chkTrimCheck->isChecked()) editor.removeBreaks(*closing);
     showAll();

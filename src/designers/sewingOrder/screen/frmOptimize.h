@@ -38,7 +38,6 @@ class frmOptimize : public Form {
     void makeOrderPage(Panel& page);
     void makeShowPage(Panel& page);
     void onLoad() override;
-    void onResize() override;
     void onUnload() override;
 
     /// A handler that does something to the editor and shows the result.

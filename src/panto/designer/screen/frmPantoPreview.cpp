@@ -21,7 +21,6 @@ frmPantoPreview::frmPantoPreview()
       picCanv(new PictureBox),
       rowSpacing(new NumberField("Row Spacing",
                                  {.lower = -95, .upper = 95, .step = 5, .decimals = 0, .unit = "%"})) {
-    picCanv->setFixedSize(640, 560);
     picCanv->picture().isSmooth = true;
 
     auto* controls = new Panel;
@@ -56,9 +55,10 @@ frmPantoPreview::frmPantoPreview()
     side->addLayout(answerRow({btnOK}));
     auto* columns = new QHBoxLayout;
     columns->setSpacing(24);
-    columns->addWidget(picCanv);
+    columns->addWidget(picCanv, 1);
     columns->addLayout(side);
     dialogPage(*this)->addLayout(columns);
+    MonitorManager::growWithMonitor(*this, {1064, 656});
 }
 
 void frmPantoPreview::onLoad() {

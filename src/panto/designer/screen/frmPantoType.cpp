@@ -1,7 +1,6 @@
 #include "panto/designer/screen/frmPantoType.h"
 
 #include "ui/dialogLayout.h"
-#include "ui/MonitorManager.h"
 #include "ui/panel/ButtonGrid.h"
 
 #include <QLabel>
@@ -22,8 +21,4 @@ frmPantoType::frmPantoType() : Form("frmPantoType", "File Type") {
         QStringLiteral("Select whether to open this file as a Pattern,\nor as an editable Pantograph.")));
     page->addWidget(btnPantoFileType);
     btnPantoFileType->setMinimumWidth(480);
-}
-
-void frmPantoType::onLoad() {
-    MonitorManager::placeForm(*this, "CENTER FIXED");
 }

@@ -11,7 +11,4 @@ class frmPantoType : public Form {
 
     /// "panto", also when the dialog was closed, or "pattern".
     std::string pantoFileTypeAnswer = "panto";
-
-  private:
-    void onLoad() override;
 };

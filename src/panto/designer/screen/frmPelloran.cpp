@@ -134,7 +134,7 @@ void frmPelloran::makeActions() {
     frame->addAction("Delete", "toolbar-delete", doing(designFiles::deleteDesign));
     frame->addAction("Ruler", "toolbar-ruler", doing(handOff::measureQuilt));
     frame->addAction("Print", "toolbar-print", [this] { run([this] { print(); }); });
-    frame->addAction("More", "toolbar-toolbox", [this] { run([this] { showMore(); }); });
+    frame->addAction("More", "menu", [this] { run([this] { showMore(); }); });
     frame->on(DesignFrame::open, [this] {
         design.mode() == duskerMode ? doing(designFiles::openDuskerDesign)() : choosePattern();
     });

@@ -66,7 +66,7 @@ void frmPolyPlace::layOut() {
     columns->addWidget(picPattern, 1);
     columns->addLayout(tools);
     dialogPage(*this)->addLayout(columns);
-    resize(1080, 728);
+    MonitorManager::growWithMonitor(*this, {1080, 728});
 }
 
 void frmPolyPlace::onLoad() {

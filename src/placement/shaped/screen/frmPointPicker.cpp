@@ -8,7 +8,6 @@
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/paths.h"
 #include "ui/DesignFrame.h"
-#include "ui/ImageLoader.h"
 #include "ui/launchers.h"
 #include "ui/MyColors.h"
 #include "ui/panel/NumberField.h"
@@ -66,12 +65,8 @@ frmPointPicker::frmPointPicker(Purpose purpose)
     frame->setDrawing(view);
     view->picture().isSmooth = true;
     frame->on(DesignFrame::help, showHelpPage);
-    PictureButton* const btnCancel = frame->button(DesignFrame::back);
-    btnCancel->setText(QStringLiteral("Cancel"));
-    ImageLoader::loadPic(*btnCancel, R"(MsgBoxImages\Cancel)");
-    PictureButton* const btnPointSelOK = frame->on(DesignFrame::sew, [this] { accept(); });
-    btnPointSelOK->setText(QStringLiteral("OK"));
-    ImageLoader::loadPic(*btnPointSelOK, R"(MsgBoxImages\OK)");
+    frame->showBackAsCancel();
+    frame->onAnswer([this] { accept(); });
 
     Panel* const page = frame->addPage("");
     addSelection(*page->addGroup("Select Point"));

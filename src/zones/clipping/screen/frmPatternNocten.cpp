@@ -111,14 +111,13 @@ frmPatternNocten::frmPatternNocten()
       handleBar(std::make_unique<HandleBarSelector>(*this, *picNocten->box())) {
     frame->setSubtitle("Sew around a shape, or only within it");
     frame->setDrawing(picNocten);
-    frame->on(DesignFrame::back, action([this] { cancel(); }))->setText(displayText("Cancel"));
+    frame->on(DesignFrame::back, action([this] { cancel(); }));
+    frame->showBackAsCancel();
     btnPreview = frame->addAction("Preview", R"(PatternNocten\preview)",
                                   action([this] { doSewChoice(SewChoice::preview); }));
     btnApply = frame->addAction("Apply", R"(PatternNocten\Apply)",
                                 action([this] { doSewChoice(SewChoice::apply); }));
-    PictureButton* const btnOK = frame->on(DesignFrame::sew, action([this] { doSewChoice(SewChoice::ok); }));
-    btnOK->setText(displayText("OK"));
-    btnOK->setPictures(R"(MsgBoxImages\OK)");
+    frame->onAnswer(action([this] { doSewChoice(SewChoice::ok); }));
     frame->on(DesignFrame::help, action([] { Utils::showHelp("Pattern Nocten Help", {}, {}); }));
     makePanel();
     if (HelpPanel::manager) (new HelpPanel(this, "PATTERNNOCTEN"))->init();

@@ -36,16 +36,12 @@ frmFullFill::frmFullFill()
     : Form("frmFullFill", "Full Fill"),
       frame(new DesignFrame(*this, "Full Fill")),
       view(new fill::FillView(design)) {
-    frame
-        ->on(DesignFrame::back,
-             [this] {
-                 fill::state.fullFillPath.clear();
-                 unload();
-             })
-        ->setText(QStringLiteral("Cancel"));
-    PictureButton* const btnOK = frame->on(DesignFrame::sew, [this] { accept(); });
-    btnOK->setText(QStringLiteral("OK"));
-    ImageLoader::loadPic(*btnOK, R"(MsgBoxImages\ok)");
+    frame->on(DesignFrame::back, [this] {
+        fill::state.fullFillPath.clear();
+        unload();
+    });
+    frame->showBackAsCancel();
+    frame->onAnswer([this] { accept(); });
     frame->on(DesignFrame::help, [] { Utils::showHelp("Full Fill", {}, {}); });
     addToggle("Connect Patterns", design.joins.connectPatterns, "connectpatterns", "disconnectpatterns");
     addToggle("Connect Rows", design.joins.connectRows, "connectrows", "disconnectrows");

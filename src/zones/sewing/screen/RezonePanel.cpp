@@ -30,8 +30,8 @@ RezonePanel::RezonePanel() {
     lblRemaining = space->add(new QLabel);
 
     auto* answers = addGroup("3. Rezone the stitching")->add(new ButtonGrid(2));
-    answers->add("Cancel", "", [this] { Q_EMIT cancelled(); });
-    setLook(answers->add("OK", "", [this] { Q_EMIT confirmed(); }), "primary");
+    answers->add("Cancel", R"(MsgBoxImages\Cancel)", [this] { Q_EMIT cancelled(); });
+    setLook(answers->add("OK", R"(MsgBoxImages\OK)", [this] { Q_EMIT confirmed(); }), "primary");
     forgetHeight();
 }
 

@@ -76,12 +76,10 @@ frmZoneManager::frmZoneManager(MyPoint patternOffset)
       frame(new DesignFrame(*this, "Zone Manager")),
       view(new ZoomView) {
     zonePreferences::refreshPreferences();
-    PictureButton* const btnOk = frame->on(DesignFrame::sew, [this] {
+    frame->onAnswer([this] {
         isConfirmed = true;
         unload();
     });
-    btnOk->setText(displayText("OK"));
-    ImageLoader::loadPic(*btnOk, R"(MsgBoxImages\ok)");
     frame->on(DesignFrame::help, [] { showHelp("Zone Manager Help", "help.txt"); });
     if (developerSettings::state.developmentMode) frame->addAction("Report", "zonePic", showReport);
     if (Utils::getFrameType() != "HOOP")
