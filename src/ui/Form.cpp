@@ -21,6 +21,7 @@
 #include <QWindow>
 
 #include <algorithm>
+#include <optional>
 #include <ranges>
 #include <utility>
 
@@ -73,6 +74,26 @@ void dimBehindDialogs() {
         isBehind |= form->isVisible() && isDialog(*form) && !Veil::keepsBackInSight(*form);
     }
 }
+
+/// A modal form shuts the others out only once it is seen. If it waits for something while it loads, another
+/// tap on the button that opened it would open it a second time. Stop has to work all the same.
+class ShutOut : public QObject {
+  public:
+    explicit ShutOut(const Form& form) : loading(&form) { qApp->installEventFilter(this); }
+
+  private:
+    bool eventFilter(QObject* receiver, QEvent* event) override {
+        const bool isTap =
+            event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonDblClick;
+        if (!isTap || !receiver->isWidgetType()) return false;
+        const QWidget* const window = static_cast<QWidget*>(receiver)->window();
+        const auto self = std::ranges::find(loaded, loading);
+        const bool isBehind = self != loaded.end() && std::find(loaded.begin(), self, window) != self;
+        return isBehind && !window->findChild<Veil*>(QStringLiteral("stopCover"), Qt::FindDirectChildrenOnly);
+    }
+
+    const Form* loading;
+};
 
 }  // namespace
 
@@ -144,6 +165,8 @@ void Form::load() {
     stage = Stage::loading;
     loaded.push_back(this);
     const QPointer<Form> self(this);
+    std::optional<ShutOut> shutOut;
+    if (isModal()) shutOut.emplace(*this);
     onLoad();
     if (!self || stage != Stage::loading) return;
     stage = Stage::loaded;

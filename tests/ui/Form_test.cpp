@@ -2,6 +2,7 @@
 
 #include "platform/clock.h"
 #include "support/ModalWindow.h"
+#include "ui/StopCover.h"
 
 #include <QApplication>
 #include <QKeyEvent>
@@ -158,6 +159,28 @@ TEST(Form, isNotPressedByTheSecondTapOnTheOneThatCloses) {
     list.show();
     list.hide();
     tap(below, 11'200);
+    EXPECT_EQ(presses, 1);
+}
+
+TEST(Form, shutsOutTheFormBehindWhileItLoadsButForStop) {
+    TestForm home("frmHome");
+    TestForm screen("frmScreen");
+    int presses = 0;
+    home.onPress = [&presses] { ++presses; };
+    home.show();
+    const auto tap = [&home](int which) {
+        QTest::mouseClick(home.findChildren<QPushButton*>().at(which), Qt::LeftButton);
+    };
+    screen.whileLoading = [&] {
+        tap(0);
+        EXPECT_EQ(presses, 0);
+        const StopCover cover(&home, "Moving");
+        tap(1);
+        EXPECT_TRUE(cover.wasStopped());
+        screen.unload();
+    };
+    screen.showModal();
+    tap(0);
     EXPECT_EQ(presses, 1);
 }
 
