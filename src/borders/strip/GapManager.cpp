@@ -6,6 +6,7 @@
 #include "core/text/text.h"
 
 #include <algorithm>
+#include <utility>
 
 using TsUtilities::tsMessageBox;
 
@@ -87,7 +88,7 @@ void GapManager::resetListedGaps(std::string_view codes) {
 
 void GapManager::preserveGaps(std::string_view parts) {
     if (parts.empty()) return;
-    OldGaps old(std::move(gaps));
+    OldGaps old(std::exchange(gaps, {}));
     initGaps(parts);
     for (GapBlock& each : gaps)
         if (const GapBlock* counterpart = old.counterpart(each.gapCode)) each.setSettings(*counterpart);

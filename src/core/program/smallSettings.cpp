@@ -51,7 +51,7 @@ void setDialogResponse(std::string_view value) {
     dialogResponse.write(value);
 }
 std::string getDialogResponse() {
-    const std::string value = dialogResponse.read();
+    std::string value = dialogResponse.read();
     fileManager::deleteFile(dialogResponse.file(), true);
     return value;
 }

@@ -22,7 +22,7 @@ double partValue(std::string_view part) {
 }  // namespace
 
 std::string convertToFraction(float number, int denominator) {
-    const auto text = numbers::toText(number);
+    auto text = numbers::toText(number);
     // The text decides what is a half: 0.05 is half a tenth, though no number is exactly 0.05.
     const double size = std::fabs(numbers::toDouble(text));
     const double whole = std::floor(size);

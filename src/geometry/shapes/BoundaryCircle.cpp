@@ -16,6 +16,7 @@ std::vector<MyPoint> outermost(std::span<const MyPoint> points) {
     auto indexes = convexHull(points);
     std::ranges::sort(indexes);
     std::vector<MyPoint> corners;
+    corners.reserve(indexes.size());
     for (const int index : indexes)
         corners.push_back(points[index]);
     return corners;

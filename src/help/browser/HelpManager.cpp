@@ -70,8 +70,8 @@ void downloadThumbnails(std::vector<Entry> entries, const std::function<void()>&
 
 }  // namespace
 
-void downloadIndexFile(std::function<void()> whenDone) {
-    if (Defines::getSysLink("ONLINEHELP").empty()) return downloadThumbnails({}, std::move(whenDone));
+void downloadIndexFile(const std::function<void()>& whenDone) {
+    if (Defines::getSysLink("ONLINEHELP").empty()) return downloadThumbnails({}, whenDone);
     platform::httpPostLater(
         {onTheSite("") + "HelpIndex.txt"}, [whenDone](const platform::HttpAnswer& answer) {
             if (answer.isOk() && answer.body.find("</TUTORIALS>", 1) != std::string::npos) {

@@ -17,7 +17,7 @@ struct Entry {
 };
 
 /// Fetches the index and the thumbnails that are missing while the program goes on.
-void downloadIndexFile(std::function<void()> whenDone = {});
+void downloadIndexFile(const std::function<void()>& whenDone = {});
 
 /// In the order of the index; with a search, those that have all its words.
 std::vector<Entry> makeFilteredList(Type type, std::string_view searchText = {});

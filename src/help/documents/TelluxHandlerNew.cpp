@@ -197,8 +197,8 @@ void makeIDocLists() {
         std::ranges::stable_sort(*documents, {}, [](const Listed& one) { return text::lowerCase(one.name); });
 }
 
-void loadMasterIndex(std::function<void()> whenDone) {
-    if (Defines::getSysLink("UPDATESITE").empty()) return fetchThumbnails({}, std::move(whenDone));
+void loadMasterIndex(const std::function<void()>& whenDone) {
+    if (Defines::getSysLink("UPDATESITE").empty()) return fetchThumbnails({}, whenDone);
     platform::httpPostLater({getFolderpath("ONLINEDOC") + "index.txt"}, [whenDone](const auto& answer) {
         std::vector<std::string> withoutPicture;
         if (answer.isOk() && !getTag(answer.body, 0).empty()) {

@@ -33,7 +33,7 @@ std::string listThumbnail(std::string_view name);
 void makeIDocLists();
 
 /// Fetches the site's list and its thumbnails while the program goes on.
-void loadMasterIndex(std::function<void()> whenDone = {});
+void loadMasterIndex(const std::function<void()>& whenDone = {});
 
 /// Once a run: says that there are more documents online, if there is a site and it was never reached.
 void tellIfNeverOnline();

@@ -35,7 +35,7 @@ std::optional<std::string> metaFolder(std::string_view patternPath) {
     if (pattern.ends_with('\\')) return {};
     const std::string patterns = text::lowerCase(platform::installFolder()) + R"(patterns\)";
     if (pattern.starts_with(patterns)) {
-        const auto folder = platform::confinedPath(rootFolder(), pattern.substr(patterns.size()));
+        auto folder = platform::confinedPath(rootFolder(), pattern.substr(patterns.size()));
         if (folder) return folder;
     }
     // A file from elsewhere, or with a name that no folder can bear.

@@ -171,9 +171,9 @@ std::string plotObject::openZoneManager() {
         sewing.safeAreaHeight = sewing.savedSafeAreaHeight;
         loadArea(0, 0, sewing.safeAreaWidth, sewing.safeAreaHeight);
     }
-    const std::string zoning = designZones->makeZones();
+    std::string zoning = designZones->makeZones();
     if (zoning != "OK") return zoning;
-    const std::string answer = designZones->showZoneManager(zoneOffsetX, zoneOffsetY);
+    std::string answer = designZones->showZoneManager(zoneOffsetX, zoneOffsetY);
     loadZoneScreen();
     if (patternPlacement != nullptr) {
         patternPlacement->unlockZone();

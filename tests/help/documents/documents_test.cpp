@@ -50,7 +50,7 @@ struct OnlineHelp : HelpTest {
         return index;
     }
 
-    static void await(void (*fetch)(std::function<void()>)) {
+    static void await(void (*fetch)(const std::function<void()>&)) {
         bool isDone = false;
         fetch([&] { isDone = true; });
         ASSERT_TRUE(platform::waitUntil([&] { return isDone; }, 30'000));

@@ -30,8 +30,9 @@ void DesignerControls::bindFlag(QAbstractButton& button, bool& value, const Comm
     watch([&button, &value] { button.setChecked(value); });
 }
 
-void DesignerControls::addSwitch(Panel& panel, std::string_view caption, bool& value, Command changed) {
-    bindFlag(*panel.add(new Switch(caption)), value, std::move(changed));
+void DesignerControls::addSwitch(Panel& panel, std::string_view caption, bool& value,
+                                 const Command& changed) {
+    bindFlag(*panel.add(new Switch(caption)), value, changed);
 }
 
 template <typename Number>

@@ -22,7 +22,7 @@ class DesignerControls {
 
     // `changed` runs after a person has changed the value.
     void bindFlag(QAbstractButton& button, bool& value, const Command& changed = {});
-    void addSwitch(Panel& panel, std::string_view caption, bool& value, Command changed = {});
+    void addSwitch(Panel& panel, std::string_view caption, bool& value, const Command& changed = {});
     /// An int or a double.
     template <typename Number>
     NumberField* addNumber(Panel& panel, std::string_view caption, NumberField::Rules rules, Number& value,

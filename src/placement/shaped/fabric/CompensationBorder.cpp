@@ -157,6 +157,7 @@ void CompensationBorder::findTies(std::string_view patternType) {
 
 std::vector<pointSegment> CompensationBorder::makeBorderSides() const {
     std::vector<pointSegment> sides;
+    sides.reserve(compCount());
     for (int i = 0; i < compCount(); ++i)
         sides.push_back({pointAt(i), pointAt(i + 1)});
     constexpr std::size_t boxCorners = 4;
@@ -282,6 +283,7 @@ std::string CompensationBorder::getCompBorder() const {
 
 std::vector<PlotLine> CompensationBorder::loadBorder2() const {
     std::vector<PlotLine> lines;
+    lines.reserve(compCount());
     for (int i = 0; i < compCount(); ++i)
         lines.push_back({pointAt(i).x, pointAt(i).y, pointAt(i + 1).x, pointAt(i + 1).y});
     return lines;
