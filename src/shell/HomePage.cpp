@@ -93,7 +93,7 @@ QLayout* HomePage::makeHeader(const HomeScreen& screen, std::string_view forcedS
     const bool isConnected = forcedStatus.empty() ? carriageLink::isOpen() : forcedStatus == "CONNECTED";
     auto* picture = new QLabel;
     if (const HomeButton* state = screen.find(isConnected ? "CONNECTED" : "NOTCONNECTED"))
-        picture->setPixmap(QIcon(pictureFile(state->picture)).pixmap(32, 32));
+        picture->setPixmap(sharedIcon(pictureFile(state->picture)).pixmap(32, 32));
     auto* header = new QHBoxLayout;
     header->setSpacing(12);
     header->addWidget(makeLabel(product::names.title, "title"));
@@ -204,7 +204,7 @@ void HomePage::resizeEvent(QResizeEvent* event) {
 /// The background picture is repeated across the screen, like a pattern along a quilt.
 void HomePage::paintEvent(QPaintEvent*) {
     const QSize size = (QSizeF(background.width, background.height) * scale()).toSize();
-    const QPixmap picture = QIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
+    const QPixmap picture = sharedIcon(pictureFile(background.picture)).pixmap(size, devicePixelRatioF());
     if (picture.isNull()) return;
     // It keeps its distance from the head or the bar, which do not grow.
     const int below = designedSize.height() - background.top - background.height;

@@ -24,7 +24,8 @@ constexpr int rowHeight = 72;
 
 /// Models without a picture of their own go by their names alone.
 QIcon pictureOf(const SewModel& model, const QListWidget& list) {
-    const QIcon drawing(pictureFile(ImageLoader::basePath() + R"(SewModels\)" + model.folderExtension()));
+    const QIcon drawing =
+        sharedIcon(pictureFile(ImageLoader::basePath() + R"(SewModels\)" + model.folderExtension()));
     const QPixmap picture = drawing.pixmap(pictureSize, list.devicePixelRatioF());
     QIcon icon(picture);
     icon.addPixmap(inColour(picture, list.palette().color(QPalette::HighlightedText)), QIcon::Selected);

@@ -73,7 +73,8 @@ frmZircalFeatures::frmZircalFeatures(const HasTutorial& hasTutorial, const IsOff
     constexpr int highScreen = 760;
     if (screen()->availableSize().height() >= highScreen) {
         auto* picBanner = new QLabel;
-        const QIcon banner(pictureFile(ImageLoader::basePath() + R"(inZircal\zircal-features-header)"));
+        const QIcon banner =
+            sharedIcon(pictureFile(ImageLoader::basePath() + R"(inZircal\zircal-features-header)"));
         picBanner->setPixmap(banner.pixmap({560, 56}, devicePixelRatioF()));
         page->addWidget(picBanner);
     }

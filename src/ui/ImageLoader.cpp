@@ -27,7 +27,7 @@ void loadPic(PictureButton& button, std::string_view name, bool withPressed, boo
 }
 
 void loadPic(QLabel& label, std::string_view name, int height) {
-    const QIcon picture(name.empty() ? QString() : pictureFile(basePath() + std::string(name)));
+    const QIcon picture = sharedIcon(name.empty() ? QString() : pictureFile(basePath() + std::string(name)));
     label.setPixmap(picture.pixmap(QSize(4 * height, height), label.devicePixelRatioF()));
 }
 

@@ -33,9 +33,9 @@ bool PictureButton::setPictures(std::string_view normal, std::string_view presse
                                 std::string_view disabled) {
     const QString file = pictureFile(normal);
     isSkin = !file.isEmpty() && !file.endsWith(u".svg", Qt::CaseInsensitive);
-    normalPicture = QIcon(file);
-    pressedPicture = QIcon(pictureFile(pressed));
-    disabledPicture = QIcon(pictureFile(disabled));
+    normalPicture = sharedIcon(file);
+    pressedPicture = sharedIcon(pictureFile(pressed));
+    disabledPicture = sharedIcon(pictureFile(disabled));
     // In a row of pictures all are as high as the one with the longest caption.
     setSizePolicy(QSizePolicy::Minimum, hasPicture() ? QSizePolicy::Preferred : QSizePolicy::Fixed);
     updateGeometry();

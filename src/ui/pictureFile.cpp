@@ -5,6 +5,8 @@
 #include "core/text/text.h"
 #include "platform/paths.h"
 
+#include <QCoreApplication>
+#include <QDateTime>
 #include <QFileInfo>
 #include <QPainter>
 
@@ -57,6 +59,21 @@ QString pictureFile(std::string_view path) {
     if (!file.isEmpty() || !text::startsWithIgnoringCase(path, folder)) return file;
     const std::string& drawn = sharedPicture(folder, path.substr(folder.size()));
     return drawn.empty() ? QString() : ownFile(folder + drawn);
+}
+
+QIcon sharedIcon(const QString& file) {
+    // A shop's bitmaps can be large, and are not kept.
+    if (!file.endsWith(u".svg")) return QIcon(file);
+    struct Drawing {
+        QDateTime written;
+        QIcon icon;
+    };
+    static std::unordered_map<QString, Drawing> drawings;
+    if (drawings.empty()) qAddPostRoutine([] { drawings.clear(); });
+    Drawing& drawing = drawings[file];
+    const QDateTime written = QFileInfo(file).lastModified();
+    if (drawing.written != written) drawing = {written, QIcon(file)};
+    return drawing.icon;
 }
 
 QPixmap inColour(QPixmap drawing, const QColor& colour) {

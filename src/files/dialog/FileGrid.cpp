@@ -44,7 +44,7 @@ QSize pictureSizeFor(DialogRules::Cells cells) {
 }
 
 QIcon sharedPicture(std::string_view name) {
-    return QIcon(pictureFile(fileManager::getImageFolder() + std::string(name)));
+    return sharedIcon(pictureFile(fileManager::getImageFolder() + std::string(name)));
 }
 
 /// Of a file that is damaged or empty there is nothing to see.

@@ -49,7 +49,7 @@ void FolderPane::refreshFileList() {
         return text::equalIgnoringCase(fileManager::getExtension(name), "bmp");
     });
 
-    const QIcon folderPicture(pictureFile("Folder"));
+    const QIcon folderPicture = sharedIcon(pictureFile("Folder"));
     lstFolders->clear();
     for (const std::string& name : folders)
         new QListWidgetItem(folderPicture, displayText(name), lstFolders);
