@@ -49,6 +49,14 @@ class ClippingJourney : public Journey {
         }
         expectWindow("frmPatternNocten");
     }
+    /// `whole` is read when the step is taken.
+    void expectUnclipped(const std::size_t& whole) {
+        expectWindow("frmRovanta");
+        then([&whole] {
+            EXPECT_EQ(stitches().size(), whole);
+            EXPECT_EQ(carriageMove::state.clipRegionBoxes, "");
+        });
+    }
     void tapBox(QPointF low, QPointF high) {
         for (const QPointF corner : {low, {high.x(), low.y()}, high, {low.x(), high.y()}}) {
             touchAt(corner);
@@ -150,11 +158,7 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     press("Continue");
     touch("Plug-ins");
     touch("Reset");
-    expectWindow("frmRovanta");
-    then([&] {
-        EXPECT_EQ(stitches().size(), whole);
-        EXPECT_EQ(carriageMove::state.clipRegionBoxes, "");
-    });
+    expectUnclipped(whole);
     go();
 }
 
@@ -212,11 +216,7 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     touch("Cancel");
     expectText("no longer applied");
     touch("OK");
-    expectWindow("frmRovanta");
-    then([&] {
-        EXPECT_EQ(stitches().size(), whole);
-        EXPECT_EQ(carriageMove::state.clipRegionBoxes, "");
-    });
+    expectUnclipped(whole);
     go();
 }
 
