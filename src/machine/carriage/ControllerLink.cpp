@@ -54,6 +54,7 @@ bool ControllerLink::open() {
     stopRequest::state = {};
     motors::state = {};
     controllerOrigin::state = {.origin = controllerOrigin::Origin::elsewhere};
+    usbCommands::state.sewingOn = true;  // as it may have been left
     usbCommands::sewOff();
     const SewModel& model = SewModelHolder::model();
     usbCommands::sendUsbCommand("SET BRANDID", model.brandId, model.machineId);

@@ -177,7 +177,13 @@ void readCarriagePosition() {
 
 void makeSingleStitch(bool blink) {
     if (blink) blinkCursor();
-    if (!runScript("SCRIPTSINGLESTITCH").empty() || runScript("MAKESINGLESTITCHBIZ?") == "TRUE") return;
+    if (makeTieStitch()) runScript("CUTTHREAD");
+}
+
+bool makeTieStitch() {
+    if (stopRequest::isStopped() || !runScript("SCRIPTSINGLESTITCH").empty() ||
+        runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
+        return false;
     RecordFunctions::sewOn();
     if (!RecordFunctions::state.isRegulationOn) {
         constexpr int timeForOneStitch = 500;
@@ -187,7 +193,7 @@ void makeSingleStitch(bool blink) {
         RecordFunctions::stitchRegulationOff();
     }
     usbCommands::sewOff();
-    runScript("CUTTHREAD");
+    return true;
 }
 
 void blinkCursor() {
@@ -219,7 +225,7 @@ MachinePoint setMotorFromEncoder() {
     restoreEngagedPosition();
     const MachinePoint place = encoderToMachineUnits(lastEncoderReply());
     // The stop may be that of a link which has broken just now.
-    if (stopRequest::state.stopRequested) motors::checkForRestart();
+    if (stopRequest::isStopped()) motors::checkForRestart();
     sendUsbCommand("Set Motor", place.xText(), place.yText());
     sendUsbCommand("Send");
     return {numbers::roundTo(place.x, 0), numbers::roundTo(place.y, 0)};
@@ -234,8 +240,7 @@ void restoreEngagedPosition() {
         const MachinePoint off{motors::state.engagePosition.x - now.x,
                                motors::state.engagePosition.y - now.y};
         const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
-        if (tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
-            stopRequest::state.stopRequested)
+        if (tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) || stopRequest::isStopped())
             return;
         // Until the safe area is recorded, a motor may count against its encoder: every correction would
         // double the error.

@@ -68,13 +68,14 @@ void pingCount() {
 std::string checkThreadState() {
     auto& stop = stopRequest::state;
     for (int attempt = 0; attempt < 4; ++attempt) {
+        if (stop.stopRequested) return "EXIT";
         setTensionAndSettle(0.4F);
         setTensionAndSettle(SewParameters::shared().tension);
-        stop = {};
+        stop.machineStopRequested = false;
         ask("QUERY");
         platform::pause(500);
         FTutils::pollPosition();  // the state byte follows the answer in a packet of its own
-        if (!stop.stopRequested && !stop.machineStopRequested) return {};
+        if (!stopRequest::isStopped()) return {};
     }
     if (MachineCommands* const machine = MachineUniqueHandler::state.machine) {
         machine->beep();
