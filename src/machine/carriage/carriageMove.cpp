@@ -236,6 +236,10 @@ bool moveToPlace(MyPoint target, const carriageMove::Watcher& watcher) {
 }
 
 void manualMoveWarning(MachinePoint target) {
+    const auto showDestMarker = [](std::optional<MyPoint> place) {
+        const auto& inFront = sewingView::state.destMarkerInFront;
+        inFront ? inFront(place) : sewingView::shown().showDestMarker(place);
+    };
     const MyPoint to = rvCalibrate::toInches(target);
     if (!isToBePushed(getEncoderPositionInInches(), to)) return;
     std::string message =
@@ -245,10 +249,10 @@ void manualMoveWarning(MachinePoint target) {
         "the machine to the precise location.";
     if (usbLink::isSimulation())
         message += "\r\n\r\nNote: In simulation mode, you will not be able to\r\nmove the machine. ";
-    sewingView::shown().showDestMarker(to);
+    showDestMarker(to);
     disengageMotors();
     TsUtilities::tsMessageBox("", message, "OK");
-    sewingView::shown().showDestMarker(std::nullopt);
+    showDestMarker(std::nullopt);
 }
 
 void needleCheckBeforeMove(double length) {
