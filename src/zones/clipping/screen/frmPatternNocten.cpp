@@ -18,6 +18,7 @@
 #include "machine/placing/stitchAccess.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchSpeeds.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
@@ -93,6 +94,7 @@ void startPatternNocten() {
 
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
+    if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
     PlacementManager::state.patternNoctenOn = !plot.noctenStitches.empty();
     if (PlacementManager::state.patternNoctenOn) {
         plot.loadPointsList("c", plot.noctenStitches);
