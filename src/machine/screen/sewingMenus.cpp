@@ -73,10 +73,12 @@ bool refuses(Dialog dialog) {
         return true;
     }
     if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;
-    tsMessageBox("",
-                 dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
-                                           : "The pattern is to be sized in the Brevant interface.",
-                 "OK");
+    tsMessageBox(
+        "",
+        std::string(dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
+                                              : "The pattern is to be sized in the Brevant interface.") +
+            "\r\nTouch Back: you can change it on the screen Pattern Placement.",
+        "OK");
     return true;
 }
 
