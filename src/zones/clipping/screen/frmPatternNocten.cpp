@@ -3,7 +3,6 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/pointListText.h"
 #include "help/panel/HelpPanel.h"
@@ -277,7 +276,7 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
     } else if (choice == SewChoice::ok) {
         isToClose = true;
     } else if (choice == SewChoice::preview) {
-        Utils::showPlotTester(pathsText(noctenResult), {}, "RUNTIME");
+        Utils::screens.plotTester(pathsText(noctenResult), "RUNTIME", {});
     } else {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);
