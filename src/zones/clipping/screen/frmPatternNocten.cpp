@@ -233,8 +233,8 @@ void frmPatternNocten::onUnload() {
 
 void frmPatternNocten::addRegionPoint() {
     if (TsUtilities::lacksCarriage()) return;
-    const MyPoint needle = rvControlPanelProcs::getEncoderPositionInInches();
-    regions().addNoctenPoint(needle.x, needle.y);
+    if (const auto needle = rvControlPanelProcs::locateNeedle())
+        regions().addNoctenPoint(needle->x, needle->y);
 }
 
 /// Whether the current region may be left.
