@@ -70,8 +70,11 @@ void tieOffWasStopped(std::string_view screenWhenGivenUp) {
 
 // A carriage may stand a few stitches off, after a lost link for one. That way must not be sewn.
 bool returnTo(int stitch) {
-    const MachinePoint here = getMotorPosition(), start = firstPoint(stitch), end = secondPoint(stitch);
-    const double detour = distance(start, here) + distance(here, end) - distance(start, end);
+    const auto here = askMotorPosition();
+    if (!here) motors::stopForSilence();
+    if (!here) return false;
+    const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
+    const double detour = distance(start, *here) + distance(*here, end) - distance(start, end);
     if (detour < 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX)) return true;
     usbCommands::state.sewingOn = true;  // the last Sew Off may not have reached it
     usbCommands::sewOff();
