@@ -138,7 +138,7 @@ void ControllerLink::disengageMotors() {
     rvControlPanelProcs::disengageMotors();
 }
 void ControllerLink::readCarriagePosition() {
-    rvControlPanelProcs::readCarriagePosition();
+    rvControlPanelProcs::pollCarriage();
 }
 void ControllerLink::makeSingleStitch() {
     rvControlPanelProcs::makeSingleStitch(false);

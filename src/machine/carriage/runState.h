@@ -27,9 +27,10 @@ struct State {
     bool isBusy = false;
 
     bool lockedOn = false;  // the carriage does stand at resumeIndex
-    // In machine units: by how much it was nudged and the table has not followed yet, and has followed in all
-    int owedNudgeX = 0, owedNudgeY = 0;
-    int nudgedX = 0, nudgedY = 0;
+
+    // In machine units
+    int pendingNudgeX = 0, pendingNudgeY = 0;  // it was nudged so far, and the table has not followed yet
+    int nudgedX = 0, nudgedY = 0;              // by how much the table has followed in all
 
     double totalLength = 0;  // of the table, in inches
 };

@@ -156,7 +156,8 @@ void prepareForSewing() {
     plotObject::shared().exportForSew(state.moveTable, rvCalibrate::state.motorTicksPerInchX,
                                       rvCalibrate::state.motorTicksPerInchY);
     state.isLastStitchOwed = false;
-    state.owedNudgeX = state.owedNudgeY = state.nudgedX = state.nudgedY = 0;
+    state.nudgedX = state.nudgedY = 0;
+    state.pendingNudgeX = state.pendingNudgeY = 0;
     state.totalLength = 0;
     for (const MoveRecord& move : state.moveTable.moves)
         state.totalLength += move.length / 1000.0;

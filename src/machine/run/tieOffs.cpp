@@ -53,13 +53,13 @@ bool sewOnAfter(int milliseconds) {
     return true;
 }
 
-bool isNearerToStart(int stitch) {
-    const MachinePoint carriage = getMotorPosition();
-    return distance(carriage, firstPoint(stitch)) <= distance(carriage, secondPoint(stitch));
-}
-
 void prepareStandard(int stitch, TieOff where) {
-    const bool switchesOn = where == TieOff::start || isNearerToStart(stitch);
+    bool switchesOn = where == TieOff::start;
+    if (!switchesOn) {
+        const auto carriage = askMotorPosition();
+        if (!carriage) return motors::stopForSilence();
+        switchesOn = distance(*carriage, firstPoint(stitch)) <= distance(*carriage, secondPoint(stitch));
+    }
     sendUsbCommand("WAIT MODE OFF");
     if (switchesOn && runScript("TIEWITHSEWOFF").empty() && mayGoOn()) {
         RecordFunctions::sewOn();

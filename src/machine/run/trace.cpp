@@ -23,6 +23,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <utility>
 
 using namespace sewingRun;
 using carriageMove::isStopped;
@@ -71,11 +73,14 @@ void moveAndLockOnto(int stitch, MachinePoint place) {
     showFrontPanel(alignScreen());
 }
 
-MachinePoint engageAndLocate() {
+// Nothing after a stop, and where the carriage does not tell it.
+std::optional<MachinePoint> engageAndLocate() {
     applyNudges();
     MachineUniqueHandler::runScript("PREMOVEDELAY");
     engageMotors();
-    return getMotorPosition();
+    const auto here = askMotorPosition();
+    if (!here) motors::stopForSilence();
+    return isStopped() ? std::nullopt : here;
 }
 
 bool insistOnLock() {
@@ -235,15 +240,15 @@ void nudge(MachinePoint step) {
     engageMotors();
     usbCommands::sewOff();
     const auto here = askMotorPosition();
-    if (!here) return;
+    if (!here) return motors::stopForSilence();
     const MachinePoint there{here->x + step.x, here->y + step.y};
     if (isStopped() || !carriageMove::mayGoTo(there)) return;
     sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
     sendUsbCommand("SEND");
-    motors::showSimulatedPosition(there);
     if (!usbLink::isSimulation() && !commandPages::state.pageSent) return;
-    state.owedNudgeX += numbers::toInt32(step.x);
-    state.owedNudgeY += numbers::toInt32(step.y);
+    motors::showSimulatedPosition(there);
+    state.pendingNudgeX += numbers::toInt32(step.x);
+    state.pendingNudgeY += numbers::toInt32(step.y);
 }
 
 void shiftMoves(int dx, int dy) {
@@ -264,28 +269,24 @@ void shiftMoves(int dx, int dy) {
 
 void findClosestPoint() {
     press([] {
-        const MachinePoint here = engageAndLocate();
-        const int stitch = nearestStitch(here, 1, stitchCount());
+        const auto here = engageAndLocate();
+        if (!here) return;
+        const int stitch = nearestStitch(*here, 1, stitchCount());
         const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
-        moveAndLockOnto(stitch, distance(here, start) < distance(here, end) ? start : end);
+        moveAndLockOnto(stitch, distance(*here, start) < distance(*here, end) ? start : end);
     });
 }
 
 void moveToLastStitch() {
     press([] {
-        const MachinePoint here = engageAndLocate();
+        const auto here = engageAndLocate();
+        if (!here) return;
         MachineUniqueHandler::runScript("PREMOVEDELAY");
         const MachinePoint target = firstPoint(state.resumeIndex), patternEnd = secondPoint(stitchCount());
-        if (state.resumeIndex == 1 && distance(here, patternEnd) < distance(here, target))
+        if (state.resumeIndex == 1 && distance(*here, patternEnd) < distance(*here, target))
             return moveAndLockOnto(stitchCount(), patternEnd);
         moveAndLockOnto(state.resumeIndex, target);
     });
-}
-
-void lockOntoClosestStitch() {
-    if (stitchCount() == 0) return;
-    motors::settle(500);
-    lockOnto(nearestStitch(getMotorPosition(), 1, stitchCount()));
 }
 
 std::string lockOnMessage() {
@@ -317,7 +318,8 @@ void jogCarriage(Nudge direction) {
 }
 
 void applyNudges() {
-    shiftMoves(std::exchange(state.owedNudgeX, 0), std::exchange(state.owedNudgeY, 0));
+    // Where the carriage stands does not tell: it may have been released since, and pushed.
+    shiftMoves(std::exchange(state.pendingNudgeX, 0), std::exchange(state.pendingNudgeY, 0));
 }
 
 void renewSpeeds() {
@@ -325,8 +327,8 @@ void renewSpeeds() {
     const int dx = state.nudgedX, dy = state.nudgedY;
     const bool isLastStitchOwed = state.isLastStitchOwed;
     stitchSupport::prepareForSewing();
-    state.isLastStitchOwed = isLastStitchOwed;
     shiftMoves(dx, dy);
+    state.isLastStitchOwed = isLastStitchOwed;
 }
 
 void plotToIndex(int index, int mode) {
@@ -349,6 +351,7 @@ bool TsUtilities::checkNearTraceStitch(int index, std::string_view screen) {
         std::fabs(5.0 / SewParameters::shared().stitchesPerInch() * rvCalibrate::state.motorTicksPerInchX);
     const auto isNear = [&] {
         const auto here = rvControlPanelProcs::askMotorPosition();
+        if (!here) motors::stopForSilence();
         return here && distance(*here, start) <= reach;
     };
     rvControlPanelProcs::engageMotors();
