@@ -396,7 +396,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     collectSlice(0);
     press("Next Top Left");
     when([] { return !TsUtilities::isButtonActionRunning(); });
-    then([&] { EXPECT_NEAR(rvControlPanelProcs::getEncoderPositionInInches().y, 8.5, 0.05); });
+    then([&] { EXPECT_NEAR(controller.position().y, 8.5, 0.05); });
     takePicture("frmRovanta-sliceFinished");
     press("Next Slice");
     expectText("Slice 2 of 2");

@@ -107,7 +107,7 @@ void nudge(int across, int down) {
     carriageMove::clearStop();
     engageMotors();
     const auto here = askMotorPosition();
-    if (!here) return;
+    if (!here) return motors::stopForSilence();
     const auto& factors = rvCalibrate::state;
     const MachinePoint there{here->x + across * std::copysign(motorSteps, factors.motorTicksPerInchX),
                              here->y + down * std::copysign(motorSteps, factors.motorTicksPerInchY)};

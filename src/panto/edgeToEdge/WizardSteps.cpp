@@ -323,7 +323,9 @@ bool WizardSteps::handOverRow() {
 void WizardSteps::goToStart(bool withStitch) {
     if (isRowMissing()) return;
     const MyPoint start = row.stitchPath().front();
-    if (MyMath::distancePoints(rvControlPanelProcs::getEncoderPositionInInches(), start) > 2 &&
+    const auto needle = rvControlPanelProcs::locateNeedle();
+    if (!needle) return;
+    if (MyMath::distancePoints(*needle, start) > 2 &&
         tsMessageBox("", "The needle will now move to the\r\nstart and do a single stitch.", "OK") != "OK")
         return;
     {
