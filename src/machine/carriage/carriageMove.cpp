@@ -238,6 +238,10 @@ bool moveToPlace(MyPoint target, const carriageMove::Watcher& watcher) {
 }
 
 void manualMoveWarning(MachinePoint target) {
+    const auto showDestMarker = [](std::optional<MyPoint> place) {
+        const auto& inFront = sewingView::state.destMarkerInFront;
+        inFront ? inFront(place) : sewingView::shown().showDestMarker(place);
+    };
     const MyPoint to = rvCalibrate::toInches(target);
     const auto from = askEncoderPosition();
     if (!from) return motors::stopForSilence();
@@ -249,10 +253,10 @@ void manualMoveWarning(MachinePoint target) {
         "the machine to the precise location.";
     if (usbLink::isSimulation())
         message += "\r\n\r\nNote: In simulation mode, you will not be able to\r\nmove the machine. ";
-    sewingView::shown().showDestMarker(to);
+    showDestMarker(to);
     disengageMotors();
     TsUtilities::tsMessageBox("", message, "OK");
-    sewingView::shown().showDestMarker(std::nullopt);
+    showDestMarker(std::nullopt);
 }
 
 void needleCheckBeforeMove(double length) {

@@ -304,8 +304,10 @@ void applyNudges() {
 void renewSpeeds() {
     applyNudges();
     const int dx = state.nudgedX, dy = state.nudgedY;
+    const bool isLastStitchOwed = state.isLastStitchOwed;
     stitchSupport::prepareForSewing();
     shiftMoves(dx, dy);
+    state.isLastStitchOwed = isLastStitchOwed;
 }
 
 void plotToIndex(int index, int mode) {
