@@ -101,7 +101,10 @@ std::string ControllerLink::firmwareVersion() const {
 std::string ControllerLink::controllerReport() {
     USBUtils::readMotorInfo();
     const auto& reply = ControllerReply::state;
-    const auto line = [](std::string name, std::string_view value) { return name.append(text::trim(value)); };
+    const auto line = [](std::string name, std::string_view value) {
+        const std::string_view told = text::trim(value);
+        return name.append(told.empty() ? "no answer" : told);
+    };
     const std::string lines[] = {
         line("Model: ", reply.motorModelField), line("Version: ", reply.motorVersionField),
         line("Date: ", reply.motorDateText + " " + reply.motorTimeText),

@@ -199,6 +199,8 @@ void finishPattern() {
 
 Command pauseOn(const char* screen) {
     return {[screen] {
+        // A finished row stays finished, whatever is repaired in it.
+        fpManager::state.rowFinished |= sewingRun::state.runState == RunState::finished;
         sewingRun::state.runState = RunState::stopped;
         showFrontPanel(screen);
     }};
