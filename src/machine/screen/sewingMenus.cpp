@@ -95,11 +95,16 @@ void showDialog(Dialog dialog) {
         .showModal();
 }
 
+/// A trace, too, leaves a run's moves behind, and a run may go on from there.
+void renewSpeeds() {
+    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+}
+
 /// The stitches stay those that are being sewn; only their speeds may be others.
 void changeSettingsOfRun() {
     showDialog(Dialog::sewing);
     updatePlacement(true);
-    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+    renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
 }
 
@@ -198,6 +203,7 @@ void changeSettings(Dialog dialog) {
     } else {
         sewingJob::restartPatternAfterSettings();
     }
+    renewSpeeds();
     if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
         TsUtilities::showFrontPanel("Placement");
 }
@@ -208,6 +214,7 @@ void openSettings() {
     if (!settingsAction::state.edgeToEdgeMode || isRunPaused()) return changeSettings(Dialog::sewing);
     frmStitchSettings().showModal();
     updatePlacement();
+    renewSpeeds();
 }
 
 bool hasDeveloperTools() {
