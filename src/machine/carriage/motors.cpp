@@ -199,7 +199,13 @@ std::optional<MyPoint> pollCarriage(int patience) {
 
 void makeSingleStitch(bool blink) {
     if (blink) blinkCursor();
-    if (!runScript("SCRIPTSINGLESTITCH").empty() || runScript("MAKESINGLESTITCHBIZ?") == "TRUE") return;
+    if (makeTieStitch()) runScript("CUTTHREAD");
+}
+
+bool makeTieStitch() {
+    if (stopRequest::isStopped() || !runScript("SCRIPTSINGLESTITCH").empty() ||
+        runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
+        return false;
     RecordFunctions::sewOn();
     if (!RecordFunctions::state.isRegulationOn) {
         constexpr int timeForOneStitch = 500;
@@ -209,7 +215,7 @@ void makeSingleStitch(bool blink) {
         RecordFunctions::stitchRegulationOff();
     }
     usbCommands::sewOff();
-    runScript("CUTTHREAD");
+    return true;
 }
 
 void blinkCursor() {
@@ -242,7 +248,7 @@ bool setMotorFromEncoder() {
     if (!held) return false;
     const MachinePoint place = encoderToMachineUnits(*held);
     // The stop may be that of a link which has broken just now.
-    if (stopRequest::state.stopRequested) motors::checkForRestart();
+    if (stopRequest::isStopped()) motors::checkForRestart();
     sendUsbCommand("Set Motor", place.xText(), place.yText());
     sendUsbCommand("Send");
     return true;
@@ -259,7 +265,7 @@ std::optional<MachinePoint> restoreEngagedPosition() {
                                motors::state.engagePosition.y - now->y};
         const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
         if (correction == 10 || tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
-            stopRequest::state.stopRequested)
+            stopRequest::isStopped())
             return now;
         // Until the safe area is recorded, a motor may count against its encoder: every correction would
         // double the error.

@@ -63,6 +63,8 @@ std::optional<MyPoint> pollCarriage(int patience = 3000);
 
 /// One stitch in place. In simulation the cursor blinks for it, if that is wanted.
 void makeSingleStitch(bool blink);
+/// The same without cutting the thread. False where the machine has its own way, and after a stop.
+bool makeTieStitch();
 void blinkCursor();
 void beep(int count);
 

@@ -232,6 +232,7 @@ bool WizardSteps::runMachineWord(std::string_view word) {
         bobbinEndStitch();
     } else if (word == "singlestitch") {
         if (TsUtilities::lacksCarriage()) return true;
+        carriageMove::clearStop();
         wizardMachine::singleStitch(view);
         hasStitched = true;
         disengageMotors();
