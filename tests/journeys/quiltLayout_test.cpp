@@ -518,6 +518,12 @@ TEST_F(QuiltLayoutJourney, splitsAndStretchesAQuiltForAShortArm) {
     takePicture("frmRovanta-reshape");
     touch("Back");
     expectWindow("frmVirtualLongarm");
+    touch("Back");
+    choose("Tools", "Virtual Longarm");
+    expectText("10 slices");
+    touch("Margins");
+    touch("Taller");
+    takePicture("frmVirtualLongarm-again");
     go();
 }
 
