@@ -9,6 +9,7 @@
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
+#include <utility>
 
 using ArrayHandler::mirrors;
 using ArrayHandler::topLayer;
@@ -83,7 +84,7 @@ void saveStep() {
 }
 
 bool canUndo() {
-    return Stacker(stack()).Pop() != 0;
+    return state.firstTap || Stacker(stack()).Pop() != 0;
 }
 
 bool canRedo() {
@@ -92,12 +93,14 @@ bool canRedo() {
 
 void undoStep() {
     Boxors::endBoxMode();
+    if (std::exchange(state.firstTap, {})) return;
     if (canUndo()) Undo::undoPattern();
     rememberStep();
 }
 
 void redoStep() {
     Boxors::endBoxMode();
+    state.firstTap.reset();
     Undo::redoPattern();
     rememberStep();
 }

@@ -22,7 +22,7 @@ struct State {
     bool designerFromHome = false;  // only then is the user asked to save at the end
 
     // They hold from one opening to the next.
-    bool CorvSafeAreaFlag = false;  // the safe area is shown, and sizes are told in inches
+    bool CorvSafeAreaFlag = false;  // the safe area is shown
     bool openAsIs = false;          // the next pattern that is opened keeps its place and size
 };
 inline State state;

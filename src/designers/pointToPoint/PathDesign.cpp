@@ -21,6 +21,7 @@ void PathDesign::setKind(Kind newKind) {
     placement = newKind;
     connection.start(Connection::line);
     if (isCurve()) return resetCurve();
+    if (placement == Kind::shape) return makeShape(polygon);
     editPointList(removeAll);
 }
 
