@@ -6,6 +6,7 @@
 #include "machine/placing/ditchBorder.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
 #include "machine/placing/pointCapture.h"
 #include "machine/placing/RotatePlacing.h"
@@ -71,6 +72,7 @@ void flipPattern(void (*mirror)()) {
     Flatten::makePrimitiveExtents();
     mirror();
     plot.loadArray();
+    PlacementManager::state.isPatternEdited = true;
 }
 
 // What comes placed, or is one zone of many, has to fit its neighbours.

@@ -32,7 +32,6 @@
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/pointCapture.h"
 #include "machine/placing/rvQuiltTransformations.h"
-#include "machine/run/stitchLoop.h"
 #include "machine/run/trace.h"
 #include "machine/screen/FabCompPanel.h"
 #include "machine/screen/FrontPanelArea.h"
@@ -522,7 +521,7 @@ void frmRovanta::resumeFromNudge() {
     const EndPointAdjust& ends = EndPointAdjust::shared();
     if (ends.endpointIDX() >= 1 && ends.endpointIDX() < plotObject::shared().stitchAry.count())
         sewingRun::state.resumeIndex = ends.selectedPieceStart();
-    stitchSupport::prepareForSewing();
+    rvControlPanelProcs::renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
     TsUtilities::showFrontPanel("Sew Resume.txt");
 }

@@ -7,7 +7,6 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/carriage/ZonePlacementCapture.h"
 #include "machine/models/SewParameters.h"
-#include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/ZonePlacing.h"
@@ -37,7 +36,7 @@ void goBackTo(ZoneAddress sewn) {
     ZoneStatusManager::getZoneScreen();  // for its fill method
     sewingView::shown().updateZoneNumber();
     rvControlPanelProcs::disengageMotors();
-    rvQuiltTransformations::updatePlacement();
+    rvQuiltTransformations::updateAfterDialog();
     sewingView::shown().restartIdleWatch();
 }
 
@@ -63,6 +62,7 @@ void moveTheFabric() {
 
 void loadForPlacing(const std::string& zoneScreen) {
     const ZoneAddress at = currentZone::state.zone;
+    PlacementManager::leavePattern();
     ZonePlacing::shared().setZoneDims();
     ZoneStatusManager::patternRow("RESET");
     plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);
@@ -72,21 +72,10 @@ void loadForPlacing(const std::string& zoneScreen) {
     const bool isBorder = SewParameters::shared().placementMethod == "Zone Border";
     rvQuiltTransformations::setPatternFlow(
         !isBorder && ZoneStatusManager::runsRightToLeft(zoneScreen) ? "RIGHTTOLEFT" : "LEFTTORIGHT");
-    PlacedStitches::shared().initEndPoints(true);
-    PlacementManager::state.isPlaced = false;
-    PlacementManager::state.areRegionsOld = true;
-    rvQuiltTransformations::afterPlacementReset();
+    rvQuiltTransformations::updatePlacement();
     sewingView::shown().updateZoneNumber();
     rvControlPanelProcs::disengageMotors();
     TsUtilities::showFrontPanel("Placement");
-}
-
-/// Regions are places on the machine, and the fabric under them is another now: they cannot be carried over.
-void warnOfLostClipping() {
-    tsMessageBox("Pattern Nocten",
-                 "The regions of the last zone do not hold for this one: all of it will be sewn.\r\n"
-                 "To sew around a shape, place the zone, then trace the shape with Pattern Nocten.",
-                 "OK");
 }
 
 }  // namespace
@@ -110,9 +99,8 @@ void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
         moveTheFabric();
     }
     sewingView::shown().restartIdleWatch();
-    const bool wasClipped = PlacementManager::state.patternNoctenOn;
     loadForPlacing(zoneScreen);
-    if (wasClipped) warnOfLostClipping();
+    PlacementManager::tellOfEndedRegions("zone");
 }
 
 void TsUtilities::restoreSafeAreaHeight() {

@@ -40,7 +40,7 @@ void showHelpPage() {
 }  // namespace
 
 void frmPointPicker::adjust() {
-    PlacementManager::state.endPointNudgeOn = false;
+    const EndPointAdjust before = ends();
     frmPointPicker form(Purpose::adjust);
     // The question is asked while the numbers are still in sight.
     form.frame->on(DesignFrame::sew, [&form] {
@@ -48,8 +48,8 @@ void frmPointPicker::adjust() {
         form.accept();
     });
     form.showModal();
-    PlacementManager::state.endPointNudgeOn = form.accepted;
-    form.accepted ? ends().setNudgeStatus() : ends().clearNudges();
+    form.accepted ? ends().setNudgeStatus() : void(ends() = before);
+    PlacementManager::state.endPointNudgeOn = ends().nudgesActive();
 }
 
 bool frmPointPicker::pick() {

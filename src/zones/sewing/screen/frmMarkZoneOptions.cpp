@@ -80,7 +80,6 @@ std::string frmMarkZoneOptions::markNextZone(ZoneAddress sewn, const std::string
         result = form.zoneMarkingResult;
     }
     if (result == "CANCEL") TsUtilities::showFrontPanel("Placement");
-    TsUtilities::setPlacementPerformed(false);
     return result;
 }
 
