@@ -113,6 +113,14 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     then([&] { whole = stitches().size(); });
 
     openClipping();
+    then([&] { controller.faults.isSilent = true; });
+    touch("Add Point");
+    expectText("does not tell where it is");
+    then([&] {
+        controller.faults = {};
+        EXPECT_EQ(NoctenManager::shared().getNoctenStatusAll().points, 0);
+    });
+    touch("OK");
     for (const MyPoint corner : {MyPoint{9, 1}, {11, 1}, {11, 9}, {9, 9}, {3, 3}}) {
         pushCarriage(corner);
         touch("Add Point");

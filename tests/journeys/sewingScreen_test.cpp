@@ -248,10 +248,12 @@ TEST_F(SewingScreenJourney, keepsANudgeThroughOtherSettingsBetweenSections) {
     press("Repair");
     press("Last Stitch");
     press("Nudge Right");
+    press("Release Carriage");
     press("Done");
     press("Resume");
     expectText("End of a Section");
     then([&] {
+        EXPECT_EQ(sewingRun::state.nudgedX, 50);
         count = sewingRun::stitchCount();
         nudged = sewingRun::state.moveTable[1].x1;
     });

@@ -137,7 +137,7 @@ void ControllerLink::disengageMotors() {
     rvControlPanelProcs::disengageMotors();
 }
 void ControllerLink::readCarriagePosition() {
-    rvControlPanelProcs::readCarriagePosition();
+    rvControlPanelProcs::pollCarriage();
 }
 void ControllerLink::makeSingleStitch() {
     rvControlPanelProcs::makeSingleStitch(false);

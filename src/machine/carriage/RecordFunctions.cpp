@@ -10,6 +10,7 @@
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
 
+#include <tuple>
 #include <utility>
 
 using MachineUniqueHandler::runScript;
@@ -34,7 +35,8 @@ void startMachine() {
 // Only a machine with the script can tell.
 bool wasRefused() {
     if (runScript("COMLOGQUERY").empty()) return false;
-    if (!usbLink::isSimulation()) FTutils::FT_ReadPos();
+    // Silence is no refusal.
+    std::ignore = USBUtils::waitForReply(800);
     return state.sewOnRefused;
 }
 

@@ -4,7 +4,6 @@
 #include "machine/frontPanel/fpManager.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/ditchBorder.h"
-#include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
@@ -109,10 +108,6 @@ void addPlacingCommands(Commands& commands) {
     commands["flip pattern horz"] = flipping(Flatten::mirrorFlatHorizontal);
     commands["flip pattern vert"] = flipping(Flatten::mirrorFlatVertical);
     commands["ditch"] = ditch();
-    commands["adjust end points"] = {[] {
-        const std::string result = endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS");
-        if (!result.empty()) answerWith(result);
-    }};
 }
 
 }  // namespace frontPanel

@@ -51,19 +51,21 @@ void endRecording() {
     TsUtilities::showFrontPanel("Record.txt");
 }
 
-// Each reply is a point of the recording.
+// Each reply is a point of the recording. What is led through a long silence would become a straight line.
 void followCarriage() {
-    constexpr int betweenPoints = 20;
+    constexpr int betweenPoints = 20, patience = 500;
     if (sewsWhileRecording()) RecordFunctions::sewOn();
     sendUsbCommand("RECORD ON");
     sendUsbCommand("SEND");
-    while (!carriageMove::isStopped() && !RecordFunctions::state.sewOnRefused) {
-        rvControlPanelProcs::getEncoderPosition();
+    bool isHeard = true;
+    while (isHeard && !carriageMove::isStopped() && !RecordFunctions::state.sewOnRefused) {
+        isHeard = rvControlPanelProcs::pollCarriage(patience) || rvControlPanelProcs::pollCarriage(patience);
         FTutils::pollKeys();
         platform::sleep(betweenPoints);
     }
     RecordFunctions::state.sewOnRefused = false;
     endRecording();
+    if (!isHeard) motors::stopForSilence();
     carriageMove::clearStop();
 }
 
@@ -72,7 +74,7 @@ void startRecording() {
     TsUtilities::showFrontPanel("Record Stop.txt");
     rvControlPanelProcs::disengageMotors();
     // Else the first reply would bring the place at which the carriage was last asked for.
-    rvControlPanelProcs::getEncoderPosition();
+    if (!rvControlPanelProcs::locateNeedle()) return TsUtilities::showFrontPanel("Record.txt");
     modDraw::addRecordBreak();
     recordOn() = true;
     SewParameters::shared().recordOnOff = "ON";

@@ -22,6 +22,7 @@
 #include "pattern/plot/SegmentArray.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace frontPanel {
 
@@ -45,12 +46,12 @@ void beginMoving() {
     applyNudges();
 }
 
-/// False when the quilter has backed out of nudging the stitch onto its neighbour in another zone.
-bool checkEndPoint(int stitch, const char* whatFollows, std::string_view callerWord) {
+/// The stitch to begin with; none when the quilter has backed out of nudging it onto its neighbour in another
+/// zone.
+std::optional<int> checkEndPoint(int stitch, const char* whatFollows, std::string_view callerWord) {
     endPointFlow::state.isFrom = whatFollows;
-    endPointFlow::state.endPointPanelResult.clear();
-    stitchSupport::zoneEndPointCheck(stitch, callerWord);
-    return endPointFlow::state.endPointPanelResult != "CANCEL" && !isStopped();
+    const auto start = stitchSupport::zoneEndPointCheck(stitch, callerWord);
+    return isStopped() ? std::nullopt : start;
 }
 
 void giveUpStart() {
@@ -79,8 +80,10 @@ bool goToFirstStitch() {
 void startRun() {
     if (!agreesToLimit()) return;
     ZonePlacementCapture::clearExtents();
-    if (!goToFirstStitch() || !checkEndPoint(1, "SEW", "TSSTARTSEWING")) return giveUpStart();
-    startSewing();
+    if (!goToFirstStitch()) return giveUpStart();
+    const auto start = checkEndPoint(1, "SEW", "TSSTARTSEWING");
+    if (!start) return giveUpStart();
+    startSewing(*start);
 }
 
 void resumeRun() {
@@ -89,6 +92,25 @@ void resumeRun() {
     if (stitchCount() == 0) stitchSupport::prepareForSewing();
     if (!TsUtilities::checkNearTraceStitch(sewingRun::state.resumeIndex, "Sew Resume.txt")) return;
     resumeSewing();
+}
+
+/// Resume is to begin with the piece that the quilter has chosen.
+void resumeAt(int stitch) {
+    auto& run = sewingRun::state;
+    run.resumeIndex = run.startIndex = stitch;
+    run.isLastStitchOwed = stitch == stitchCount();
+    run.runState = RunState::stopped;
+    plotToIndex(stitch, 1);
+    stitchSupport::initStitchStats(stitch - 1);
+}
+
+void adjustEndPoints() {
+    const auto start = endPointFlow::adjustEndPoints();
+    const bool isForSew = start == 1 && fpManager::currentPanel().tag == "placement";
+    if (!start || isForSew) return;
+    stitchSupport::prepareForSewing();
+    resumeAt(*start);
+    showFrontPanel("Sew Resume.txt");
 }
 
 // The thread comes up when the machine is pushed aside, so the carriage is let go.
@@ -100,8 +122,11 @@ void stitchToPullBobbin(std::string_view nextScreen) {
 }
 
 void pullBobbinAtStart() {
-    if (!goToFirstStitch() || !checkEndPoint(1, "BOBBINPULL", "TSPLACEMENTPULLBOBBIN")) return giveUpStart();
-    stitchToPullBobbin("Pull Bobbin Start.txt");
+    if (!goToFirstStitch()) return giveUpStart();
+    const auto start = checkEndPoint(1, "BOBBINPULL", "TSPLACEMENTPULLBOBBIN");
+    if (!start || !sewingRun::returnFromEndPoints(*start)) return giveUpStart();
+    if (*start != 1) resumeAt(*start);
+    stitchToPullBobbin(*start == 1 ? "Pull Bobbin Start.txt" : "Pull Bobbin Continue.txt");
 }
 
 bool moveTo(MachinePoint place) {
@@ -113,8 +138,11 @@ void pullBobbinToResume() {
     beginMoving();
     sewingRun::holdResumeIndex();
     const int stitch = sewingRun::state.resumeIndex;
-    if (moveTo(sewingRun::firstPoint(stitch)) && checkEndPoint(stitch, "BOBBINPULL", "TSPULLBOBBINTORESUME"))
-        stitchToPullBobbin("Pull Bobbin Continue.txt");
+    if (!moveTo(sewingRun::firstPoint(stitch))) return;
+    const auto start = checkEndPoint(stitch, "BOBBINPULL", "TSPULLBOBBINTORESUME");
+    if (!start || !sewingRun::returnFromEndPoints(*start)) return;
+    if (*start != stitch) resumeAt(*start);
+    stitchToPullBobbin("Pull Bobbin Continue.txt");
 }
 
 void pullBobbinAtEnd() {
@@ -171,6 +199,8 @@ void finishPattern() {
 
 Command pauseOn(const char* screen) {
     return {[screen] {
+        // A finished row stays finished, whatever is repaired in it.
+        fpManager::state.rowFinished |= sewingRun::state.runState == RunState::finished;
         sewingRun::state.runState = RunState::stopped;
         showFrontPanel(screen);
     }};
@@ -205,6 +235,7 @@ void addSewingCommands(Commands& commands) {
     commands["placement pull bobbin"] = {pullBobbinAtStart};
     commands["pull bobbin to resume"] = {pullBobbinToResume};
     commands["pull bobbin at end"] = {pullBobbinAtEnd};
+    commands["adjust end points"] = {adjustEndPoints};
 
     commands["trace from beginning"] = {traceFromBeginning};
     commands["trace from end"] = {traceFromEnd};

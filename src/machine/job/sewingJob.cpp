@@ -174,6 +174,8 @@ void loadPointsJob() {
     PlacementManager::state.isPatternEdited = true;
     rvQuiltTransformations::pointsInit();
     TsUtilities::setPlacementPerformed(true);
+    if (const int panel = fpManager::getIndex("Four Points - Center.txt"); panel >= 0)
+        fpManager::state.fpScreens[static_cast<std::size_t>(panel)].finishSteps();
     startPatternPlacement();
 }
 
@@ -244,6 +246,7 @@ void begin() {
     resetBorderPlacementMethod();
     forgetLastJob();
     fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
+    fpManager::state.rowFinished = false;
     fpManager::state.backScreen.clear();
     TsUtilities::clearTempSlices();
     readIdleLockTime();

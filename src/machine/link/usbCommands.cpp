@@ -255,6 +255,16 @@ void sendUsbCommand(std::string_view name, std::string_view firstArg, std::strin
     if (const std::string code = translate(*command, arguments); !code.empty()) route(*command, code);
 }
 
+bool ask(std::string_view query) {
+    return askOnce(query) || askOnce(query);
+}
+
+bool askOnce(std::string_view query, int patience) {
+    const usbLink::Exchange exchange;
+    sendUsbCommand(query);
+    return USBUtils::waitForReply(patience);
+}
+
 std::string codeText(std::string_view name, std::string_view firstArg, std::string_view secondArg,
                      std::string_view thirdArg, std::string_view fourthArg) {
     const Command* const command = find(text::upperCase(name));

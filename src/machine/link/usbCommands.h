@@ -20,6 +20,12 @@ inline State state;
 void sendUsbCommand(std::string_view name, std::string_view firstArg = {}, std::string_view secondArg = {},
                     std::string_view thirdArg = {}, std::string_view fourthArg = {});
 
+/// Sends a query and waits for its answer; asks again when none comes. False without one: what stands in
+/// ControllerReply.h is old then.
+[[nodiscard]] bool ask(std::string_view query);
+/// The same, but once: for what is asked again soon, and for what a machine need not answer.
+[[nodiscard]] bool askOnce(std::string_view query, int patience = 3000);
+
 /// What the controller is sent for that; empty for an unknown name.
 std::string codeText(std::string_view name, std::string_view firstArg = {}, std::string_view secondArg = {},
                      std::string_view thirdArg = {}, std::string_view fourthArg = {});

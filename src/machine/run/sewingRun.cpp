@@ -70,20 +70,15 @@ void tieOffWasStopped(std::string_view screenWhenGivenUp) {
 
 // A carriage may stand a few stitches off, after a lost link for one. That way must not be sewn.
 bool returnTo(int stitch) {
-    const MachinePoint here = getMotorPosition(), start = firstPoint(stitch), end = secondPoint(stitch);
-    const double detour = distance(start, here) + distance(here, end) - distance(start, end);
+    const auto here = askMotorPosition();
+    if (!here) motors::stopForSilence();
+    if (!here) return false;
+    const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
+    const double detour = distance(start, *here) + distance(*here, end) - distance(start, end);
     if (detour < 0.05 * std::fabs(rvCalibrate::state.motorTicksPerInchX)) return true;
     usbCommands::state.sewingOn = true;  // the last Sew Off may not have reached it
     usbCommands::sewOff();
     return moveToStartPosition(start, carriageMove::Scripts::with);
-}
-
-// Adjusting a zone's end points may have led the carriage to any of them, or let go of it.
-bool returnFromEndPoints(int stitch) {
-    if (!SewParameters::shared().placementMethod.starts_with("Zone") || stitch > stitchCount()) return true;
-    showFrontPanel("Stop.txt");
-    engageMotors();
-    return returnTo(stitch) && !isStopped();
 }
 
 bool beginSection() {
@@ -211,16 +206,21 @@ void sewingRun::sewingStartPosition() {
     if (runScript("SEWSTARTCONNECT?") != "EXIT") motors::settle(500);
 }
 
+bool sewingRun::returnFromEndPoints(int stitch) {
+    if (!SewParameters::shared().placementMethod.starts_with("Zone") || stitch > stitchCount()) return true;
+    showFrontPanel("Stop.txt");
+    engageMotors();
+    return returnTo(stitch) && !isStopped();
+}
+
 bool stitchSupport::moveToNextSection() {
     const int next = state.startIndex + 1;
     if (next > stitchCount() || !moveToStartPosition(firstPoint(next), carriageMove::Scripts::with))
         return false;
-    std::string& answer = endPointFlow::state.endPointPanelResult;
-    answer.clear();
     endPointFlow::state.isFrom = "SEW";
-    zoneEndPointCheck(next, "TSMOVETONEXTSECTION");
-    if (answer == "CANCEL" || !returnFromEndPoints(next)) return false;
-    state.startIndex = next;
+    const auto start = zoneEndPointCheck(next, "TSMOVETONEXTSECTION");
+    if (!start || !returnFromEndPoints(*start)) return false;
+    state.startIndex = *start;
     return true;
 }
 
@@ -232,9 +232,9 @@ void sewingStartPositionFromCarriage() {
     sewingStartPosition();
 }
 
-void startSewing() {
+void startSewing(int stitch) {
     if (state.isBusy) return;
-    state.startIndex = 1;
+    state.startIndex = stitch;
     if (isStopped()) return carriageMove::clearStop();
     sewThePattern();
 }

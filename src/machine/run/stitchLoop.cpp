@@ -163,6 +163,7 @@ void prepareForSewing() {
                                       rvCalibrate::state.motorTicksPerInchY);
     state.isLastStitchOwed = false;
     state.nudgedX = state.nudgedY = 0;
+    state.pendingNudgeX = state.pendingNudgeY = 0;
     state.totalLength = 0;
     for (const MoveRecord& move : state.moveTable.moves)
         state.totalLength += move.length / 1000.0;

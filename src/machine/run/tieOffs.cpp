@@ -58,8 +58,10 @@ bool sewOnAfter(int milliseconds) {
 }
 
 void prepareStandard(int stitch) {
-    const MachinePoint carriage = getMotorPosition();
-    const bool isAtStart = distance(carriage, firstPoint(stitch)) <= distance(carriage, secondPoint(stitch));
+    const auto carriage = askMotorPosition();
+    if (!carriage) return motors::stopForSilence();
+    const bool isAtStart =
+        distance(*carriage, firstPoint(stitch)) <= distance(*carriage, secondPoint(stitch));
     sendUsbCommand("WAIT MODE OFF");
     if (isAtStart && runScript("TIEWITHSEWOFF").empty() && mayGoOn()) {
         RecordFunctions::sewOn();

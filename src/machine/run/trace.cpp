@@ -6,6 +6,8 @@
 #include "machine/carriage/motors.h"
 #include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
+#include "machine/link/commandPages.h"
+#include "machine/link/linkState.h"
 #include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
@@ -21,6 +23,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <utility>
 
 using namespace sewingRun;
 using carriageMove::isStopped;
@@ -70,11 +74,14 @@ void moveAndLockOnto(int stitch, MachinePoint place) {
     showFrontPanel(alignScreen());
 }
 
-MachinePoint engageAndLocate() {
+// Nothing after a stop, and where the carriage does not tell it.
+std::optional<MachinePoint> engageAndLocate() {
     applyNudges();
     MachineUniqueHandler::runScript("PREMOVEDELAY");
     engageMotors();
-    return getMotorPosition();
+    const auto here = askMotorPosition();
+    if (!here) motors::stopForSilence();
+    return isStopped() ? std::nullopt : here;
 }
 
 bool insistOnLock() {
@@ -208,16 +215,15 @@ void nudge(MachinePoint step) {
     engageMotors();
     usbCommands::sewOff();
     const auto here = askMotorPosition();
-    if (!here) return;
-    if (!std::exchange(state.nudgePending, true)) {
-        state.lockedPositionX = here->x;
-        state.lockedPositionY = here->y;
-    }
+    if (!here) return motors::stopForSilence();
     const MachinePoint there{here->x + step.x, here->y + step.y};
     if (isStopped() || !carriageMove::mayGoTo(there)) return;
     sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
     sendUsbCommand("SEND");
+    if (!usbLink::isSimulation() && !commandPages::state.pageSent) return;
     motors::showSimulatedPosition(there);
+    state.pendingNudgeX += numbers::toInt32(step.x);
+    state.pendingNudgeY += numbers::toInt32(step.y);
 }
 
 void shiftMoves(int dx, int dy) {
@@ -238,28 +244,24 @@ void shiftMoves(int dx, int dy) {
 
 void findClosestPoint() {
     press([] {
-        const MachinePoint here = engageAndLocate();
-        const int stitch = nearestStitch(here, 1, stitchCount());
+        const auto here = engageAndLocate();
+        if (!here) return;
+        const int stitch = nearestStitch(*here, 1, stitchCount());
         const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
-        moveAndLockOnto(stitch, distance(here, start) < distance(here, end) ? start : end);
+        moveAndLockOnto(stitch, distance(*here, start) < distance(*here, end) ? start : end);
     });
 }
 
 void moveToLastStitch() {
     press([] {
-        const MachinePoint here = engageAndLocate();
+        const auto here = engageAndLocate();
+        if (!here) return;
         MachineUniqueHandler::runScript("PREMOVEDELAY");
         const MachinePoint target = firstPoint(state.resumeIndex), patternEnd = secondPoint(stitchCount());
-        if (state.resumeIndex == 1 && distance(here, patternEnd) < distance(here, target))
+        if (state.resumeIndex == 1 && distance(*here, patternEnd) < distance(*here, target))
             return moveAndLockOnto(stitchCount(), patternEnd);
         moveAndLockOnto(state.resumeIndex, target);
     });
-}
-
-void lockOntoClosestStitch() {
-    if (stitchCount() == 0) return;
-    motors::settle(500);
-    lockOnto(nearestStitch(getMotorPosition(), 1, stitchCount()));
 }
 
 std::string lockOnMessage() {
@@ -290,25 +292,22 @@ void traceProgLoopBackward() {
 
 void jogCarriage(Nudge direction) {
     press([direction] {
-        if (insistOnLock()) return nudge(nudgeStep(direction));
-        state.nudgePending = false;
+        if (insistOnLock()) nudge(nudgeStep(direction));
     });
 }
 
 void applyNudges() {
-    // A carriage that was released since has been pushed, which is no nudge.
-    if (!std::exchange(state.nudgePending, false) || !state.lockedOn) return;
-    const auto here = askMotorPosition();
-    if (!here) return;
-    const int dx = numbers::toInt32(here->x - state.lockedPositionX);
-    const int dy = numbers::toInt32(here->y - state.lockedPositionY);
-    shiftMoves(dx, dy);
+    // Where the carriage stands does not tell: it may have been released since, and pushed.
+    shiftMoves(std::exchange(state.pendingNudgeX, 0), std::exchange(state.pendingNudgeY, 0));
 }
 
 void renewSpeeds() {
+    applyNudges();
     const int dx = state.nudgedX, dy = state.nudgedY;
+    const bool isLastStitchOwed = state.isLastStitchOwed;
     stitchSupport::prepareForSewing();
     shiftMoves(dx, dy);
+    state.isLastStitchOwed = isLastStitchOwed;
 }
 
 void plotToIndex(int index, int mode) {
@@ -331,6 +330,7 @@ bool TsUtilities::checkNearTraceStitch(int index, std::string_view screen) {
         std::fabs(5.0 / SewParameters::shared().stitchesPerInch() * rvCalibrate::state.motorTicksPerInchX);
     const auto isNear = [&] {
         const auto here = rvControlPanelProcs::askMotorPosition();
+        if (!here) motors::stopForSilence();
         return here && distance(*here, start) <= reach;
     };
     rvControlPanelProcs::engageMotors();

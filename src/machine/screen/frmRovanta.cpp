@@ -19,6 +19,7 @@
 #include "machine/carriage/runState.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/frontPanel/buttonPress.h"
+#include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
 #include "machine/frontPanel/recording.h"
 #include "machine/frontPanel/Ruler.h"
@@ -28,7 +29,6 @@
 #include "machine/job/zoneProjectFile.h"
 #include "machine/link/linkState.h"
 #include "machine/longarm/vlSlices.h"
-#include "machine/placing/endPointFlow.h"
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/pointCapture.h"
 #include "machine/placing/rvQuiltTransformations.h"
@@ -44,7 +44,6 @@
 #include "pattern/plot/plotObject.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/paths.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
@@ -85,7 +84,7 @@ void save() {
 }
 
 void startEndPointAdjust() {
-    endPointFlow::adjustEndPoints("RV-ENDPOINTADJUST");
+    frontPanel::findCommand("adjust end points")->run();
 }
 
 /// Up to where a run has come, and the markings.
@@ -272,7 +271,6 @@ void frmRovanta::pressButton(int index) {
     if (job() != activeJob::safeAreaSetup && TsUtilities::isSafeAreaSet()) loadInstructionImage({}, {});
     handleBar->select(fraFpView->btnFp[index]);
     const std::string result = TsUtilities::doButtonPress(index);
-    if (result == "END POINT ADJUST:TRUE") resumeFromNudge();
     if (result.ends_with("RECORDED PATTERN")) {
         recordingOrder = result;
         isToClose = true;
@@ -440,7 +438,7 @@ void frmRovanta::showNextStep() {
             "Select a section, move the needle to where it really lies, then touch Add Adjustment.");
     if (page == pageMarking)
         return frame->setHint("Move the needle to each point of your line in turn, and touch Add.");
-    frame->setHint(fpManager::currentPanel().nextInstruction());
+    frame->setHint(panelRules::nextInstruction());
 }
 
 void frmRovanta::setHandleBarEnables() {
@@ -517,13 +515,8 @@ void frmRovanta::clearStitchStats() {
 
 void frmRovanta::resumeFromNudge() {
     rvQuiltTransformations::updatePlacement(true, false);
-    // From the end of a piece the run would leave that piece out.
-    const EndPointAdjust& ends = EndPointAdjust::shared();
-    if (ends.endpointIDX() >= 1 && ends.endpointIDX() < plotObject::shared().stitchAry.count())
-        sewingRun::state.resumeIndex = ends.selectedPieceStart();
     rvControlPanelProcs::renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
-    TsUtilities::showFrontPanel("Sew Resume.txt");
 }
 
 void frmRovanta::updateZoneNumber() {

@@ -8,8 +8,6 @@
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/debugWindow.h"
-#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/analytics/Analytics.h"
 #include "geometry/points/sewingValues.h"
 #include "help/tutorials/frmImageViewer.h"
@@ -31,7 +29,6 @@
 #include "machine/placing/stitchAccess.h"
 #include "machine/run/stitchLoop.h"
 #include "machine/run/trace.h"
-#include "machine/service/frmMachineParmSetter.h"
 #include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/activeJob.h"
 #include "pattern/Flatten.h"
@@ -75,10 +72,12 @@ bool refuses(Dialog dialog) {
         return true;
     }
     if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;
-    tsMessageBox("",
-                 dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
-                                           : "The pattern is to be sized in the Brevant interface.",
-                 "OK");
+    tsMessageBox(
+        "",
+        std::string(dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
+                                              : "The pattern is to be sized in the Brevant interface.") +
+            "\r\nTouch Back: you can change it on the screen Pattern Placement.",
+        "OK");
     return true;
 }
 
@@ -118,19 +117,19 @@ void dumpLines() {
         if (i > 0 && (lines[i - 1].x2 != line.x1 || lines[i - 1].y2 != line.y1)) Debug::debugPrint("-------");
         Utils::debugColumns(shown(line.x1), shown(line.y1), shown(line.x2), shown(line.y2));
     }
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }
 
 void dumpStitches() {
     stitchAccess::showStitchData();
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }
 
 void dumpMachineCoordinates() {
     Debug::clearDebug();
     for (const MoveRecord& move : sewingRun::state.moveTable.moves)
         Utils::debugColumns(toText(move.x1), toText(move.y1), toText(move.x2), toText(move.y2));
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }
 
 // Menus
@@ -150,13 +149,13 @@ void offer(const std::vector<Entry>& entries, std::string_view title) {
 }
 
 void showDebugMenu() {
-    offer({{"Debug", Debug::showDebugWindow},
+    offer({{"Debug", Utils::screens.debugLog},
            {"Base Data", dumpLines},
            {"Stitch Data", dumpStitches},
            {"Machine Coordinate Data", dumpMachineCoordinates},
            {"Read Machine Files", MachineUniqueHandler::loadMachineScripts},
            {"Debug Clear", Debug::clearDebug},
-           {"Script Runner", [] { frmScriptRunner().showModal(); }},
+           {"Script Runner", Utils::screens.scriptRunner},
            {"'Move To' Parameters", [] { frmMoveTo().showModal(); }}},
           "Debug Menu");
 }
@@ -229,7 +228,7 @@ void showMore() {
            {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
            {"Speed Profiles",
             onlyIf(EnableHandler::getTrap("RUNASBETA"), [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},
-           {"Machine Parameters", onlyIf(isOn("EDITPARMS"), [] { frmMachineParmSetter().showModal(); })},
+           {"Machine Parameters", onlyIf(isOn("EDITPARMS"), Utils::screens.machineParameters)},
            {"Debug", onlyIf(isOn("RVDEBUG"), showDebugMenu)}},
           "More");
 }

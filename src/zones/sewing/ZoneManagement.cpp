@@ -42,6 +42,7 @@
 
 #include <QScopedValueRollback>
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 
@@ -85,6 +86,15 @@ bool zoneFromTheBeginning() {
     return makeZones() == "OK";
 }
 
+/// Its corners can be too high for the only row of zones, with no other below it to take the rest.
+bool isBorderCutOff() {
+    const float bottom = zoneQuilt::shared().zone({}).box.btm;
+    return std::ranges::any_of(QuiltInterfaceHolder::shared().patterns(),
+                               [bottom](const QIholderPattern& pattern) {
+                                   return pattern.isVL && pattern.box.btm > bottom + 0.01F;
+                               });
+}
+
 void tellOfRedo() {
     tsMessageBox("FILE:Zone Re-sized Retry", "", "OK");
 }
@@ -102,7 +112,7 @@ std::optional<std::string> zoneTheJob() {
             return std::nullopt;
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
-            if (!zoneFromTheBeginning()) return "RETRY";
+            if (!zoneFromTheBeginning() || isBorderCutOff()) return "RETRY";
             if (!BorderPlacing::shared().zoneBorderInit()) return "";
             borderZones::getPlacementMethod(0);
             return std::nullopt;

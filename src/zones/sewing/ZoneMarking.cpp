@@ -75,8 +75,10 @@ Marks buildMarkPoints(ZoneAddress sewn) {
                                                                    (mark.point.y - box.top) / box.hgt())});
     }
     if (marks.size() < 2) return marks;
-    const MyPoint carriage = rvControlPanelProcs::getEncoderPositionInInches();
-    if (distancePoints(carriage, marks.front().place) > distancePoints(carriage, marks.back().place))
+    // The nearer end comes first, if that is known.
+    const auto carriage = rvControlPanelProcs::pollCarriage();
+    if (carriage &&
+        distancePoints(*carriage, marks.front().place) > distancePoints(*carriage, marks.back().place))
         std::ranges::reverse(marks);
     return marks;
 }
@@ -140,7 +142,7 @@ void ZoneMarking::stitchMark() {
 
 void ZoneMarking::pullBobbinHere() {
     const Action action;
-    pullBobbinAtEnd(rvControlPanelProcs::getEncoderPositionInInches());
+    if (const auto needle = rvControlPanelProcs::locateNeedle()) pullBobbinAtEnd(*needle);
 }
 
 bool ZoneMarking::moveTo(MyPoint place) {

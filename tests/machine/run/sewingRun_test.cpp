@@ -426,6 +426,11 @@ TEST(Trace, NeedsALockAndThenStepsAlongTheStitches) {
     EXPECT_TRUE(run.controller.moves().empty());
 
     run.controller.push({2.01F, 2});
+    run.controller.faults.isSilent = true;
+    findClosestPoint();
+    EXPECT_FALSE(sewingRun::state.lockedOn);
+    EXPECT_THAT(run.answers.questions.back().message, testing::HasSubstr("does not tell where it is"));
+    run.controller.faults = {};
     findClosestPoint();
     EXPECT_EQ(sewingRun::state.resumeIndex, 11);
     traceBackward(Trace::oneStitch);

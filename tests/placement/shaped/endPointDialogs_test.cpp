@@ -85,7 +85,7 @@ class EndPointDialogs : public PlacingTest {
     const float largeStep = 100 / 2286.0F;
 };
 
-TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
+TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheyAreTakenBack) {
     place("5,5:8,2:12,7:15,5");
     const auto plain = stitches;
     ModalWindow nudge("frmPointPicker", [&](QWidget& window) {
@@ -96,22 +96,25 @@ TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
             ::press(window, button);
         ::press(window, "OK");
     });
-    EXPECT_EQ(endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS"), "END POINT ADJUST:TRUE");
+    EXPECT_EQ(endPointFlow::adjustEndPoints(), std::nullopt);
     EXPECT_THAT(carriage->controller.position(), IsAt(15 - largeStep, 5 + 2 * largeStep));
     EXPECT_FALSE(motors::state.motorsEngaged);
     updatePlacement();
     EXPECT_THAT(last(), IsAt(15 - largeStep, 5 + 2 * largeStep));
     EXPECT_EQ(stitches.size(), plain.size());
 
-    ModalWindow cancel("frmPointPicker", [](QWidget& window) {
-        ::press(window, "Up");
-        ::press(window, "Cancel");
-    });
-    EXPECT_EQ(endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS"), "END POINT ADJUST:FALSE");
-    EXPECT_EQ(stitches, plain);
+    const auto nudged = stitches;
+    for (const char* wayOut : {"Cancel", "OK"}) {
+        ModalWindow look("frmPointPicker", [&](QWidget& window) {
+            ::press(window, "Reset All");
+            ::press(window, wayOut);
+        });
+        endPointFlow::adjustEndPoints();
+        EXPECT_EQ(stitches, wayOut == std::string("OK") ? plain : nudged) << wayOut;
+    }
 
     load("");
-    endPointFlow::adjustEndPoints("RV-ENDPOINTADJUST");
+    endPointFlow::adjustEndPoints();
     EXPECT_EQ(answers.questions.back().message, "There is no pattern. This request has been ignored.");
 }
 
@@ -131,9 +134,10 @@ TEST_F(EndPointDialogs, StopEndsOneMoveAndTheSewingStartsAtTheChosenPiece) {
         ::press(window, "OK");
     });
     ModalWindow start("frmCombo", [](QWidget& window) { ::press(window, "3"); });
-    endPointFlow::adjustEndPoints("RV-ENDPOINTADJUST");
+    const auto chosen = endPointFlow::adjustEndPoints();
     EXPECT_FALSE(carriageMove::isStopped());
-    EXPECT_THAT(stitches.at(sewingRun::state.resumeIndex - 1).start(), IsAt(15, 5));
+    ASSERT_TRUE(chosen);
+    EXPECT_THAT(stitches.at(*chosen - 1).start(), IsAt(15, 5));
 }
 
 TEST_F(EndPointDialogs, ThePickedEndBecomesThePivot) {
@@ -167,7 +171,8 @@ TEST_F(EndPointDialogs, TheLettersOfAZoneGoWithoutItsOutline) {
 
 TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {
     placeZone();
-    EXPECT_FALSE(stitchSupport::zoneEndPointCheck(plot.stitchAry.count(), "TSSTARTSEWING"));
+    const int last = plot.stitchAry.count();
+    EXPECT_EQ(stitchSupport::zoneEndPointCheck(last, "TSSTARTSEWING"), last);
 
     QTimer atRest;
     atRest.callOnTimeout([&] {
@@ -183,12 +188,12 @@ TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {
         ::press(*panel, "Continue");
     });
     atRest.start(1);
-    EXPECT_TRUE(stitchSupport::zoneEndPointCheck(1, "TSPLACEMENTPULLBOBBIN"));
+    EXPECT_EQ(stitchSupport::zoneEndPointCheck(1, "TSPLACEMENTPULLBOBBIN"), 1);
     EXPECT_EQ(endPointFlow::state.endPointPanelResult, "OK");
     EXPECT_THAT(first(), IsAt(4, 5 + largeStep));
     EXPECT_TRUE(motors::state.motorsEngaged);
 
-    EXPECT_FALSE(stitchSupport::zoneEndPointCheck(1, "TSSTARTSEWING"));
+    EXPECT_EQ(stitchSupport::zoneEndPointCheck(1, "TSSTARTSEWING"), 1);
 }
 
 }  // namespace

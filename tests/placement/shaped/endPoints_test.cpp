@@ -35,7 +35,6 @@ TEST_F(EndPoints, AreFoundAtEveryBreakAndKnowTheirEdgeOfTheZone) {
     ends.whichpoint({3.2F, 1.5F});
     ends.whichpoint({9, 9});
     EXPECT_EQ(ends.selectedIndex(), 1);
-    EXPECT_EQ(ends.selectedPieceStart(), 1);
     ends.setIdx(17);
     EXPECT_EQ(ends.selectedIndex(), 3);
 }

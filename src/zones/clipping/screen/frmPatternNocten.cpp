@@ -3,7 +3,6 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/pointListText.h"
 #include "help/panel/HelpPanel.h"
@@ -19,6 +18,7 @@
 #include "machine/placing/stitchAccess.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchSpeeds.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
@@ -105,6 +105,7 @@ void startPatternNocten() {
 
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
+    if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
     PlacementManager::state.patternNoctenOn = !plot.noctenStitches.empty();
     if (PlacementManager::state.patternNoctenOn) {
         PlacedStitches::shared().putEndsOfWholeAside();
@@ -245,8 +246,8 @@ void frmPatternNocten::onUnload() {
 
 void frmPatternNocten::addRegionPoint() {
     if (TsUtilities::lacksCarriage()) return;
-    const MyPoint needle = rvControlPanelProcs::getEncoderPositionInInches();
-    regions().addNoctenPoint(needle.x, needle.y);
+    if (const auto needle = rvControlPanelProcs::locateNeedle())
+        regions().addNoctenPoint(needle->x, needle->y);
 }
 
 /// Whether the current region may be left.
@@ -289,7 +290,7 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
         if (applied) noctenResultExtents = joined(applied->extents, noctenResultExtents);
         isAccepted = isToClose = true;
     } else if (choice == SewChoice::preview) {
-        Utils::showPlotTester(pathsText(noctenResult), {}, "RUNTIME");
+        Utils::screens.plotTester(pathsText(noctenResult), "RUNTIME", {});
     } else {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);
