@@ -1,6 +1,8 @@
+#include "core/asking/messageBox.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
+#include "shell/OnlyCopy.h"
 #include "shell/screenScaling.h"
 #include "shell/Wiring.h"
 #include "ui/touchStyle.h"
@@ -35,6 +37,11 @@ int main(int argc, char* argv[]) {
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);
     const Wiring wiring;
+    OnlyCopy copy;
+    if (!copy.isAlone()) {
+        TsUtilities::tsMessageBox("", "The program is already running.", "OK");
+        return 0;
+    }
 
     frmMaster master;
     platform::onTermination([&master] { endInOrder(master); });

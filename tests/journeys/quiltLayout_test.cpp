@@ -204,7 +204,6 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     touch("Back");
     expectWindow("frmMorvane");
     choose("More", "New");
-    touch("No");
     then([] { EXPECT_TRUE(QuiltCtl::allBlocksEmpty()); });
     touch("Back");
     expectWindow("frmMaster");
@@ -264,6 +263,9 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Merge");
     readPattern(R"(Block\Feather Wreath)");
     touch("Place");
+    for (const char* button : {"Setup", "No", "Down +", "Down -", "OK"})
+        touch(button);
+    then([] { EXPECT_EQ(Blocks({1, 1}).Merged, Block::headsRegion); });
     takePicture("frmMorvane-medallion");
     touch("Sew");
     touch("Yes");

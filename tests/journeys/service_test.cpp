@@ -225,6 +225,10 @@ TEST_F(ServiceJourney, copiesAPatternWithItsPictureIntoANewFolder) {
     touch("Go");
     touch("Yes");
     expectText("Done");
+    touch("Source > Garden Snail.kpf");
+    touch("Go");
+    expectText("REPLACED:\nGarden Snail.kpf");
+    touch("No");
     go();
     EXPECT_NE(folder.read(R"(Patterns\A mine\Garden Snail.kpf.bmp)"), "");
 }
