@@ -41,15 +41,15 @@ void showHelp() {
     help.showModal();
 }
 
-/// Each in a line of its own, as far as a message has room for them.
-std::string listed(const std::vector<std::string>& files) {
+/// A line for each, as far as the screen has room.
+std::string listed(const std::vector<std::string>& names) {
     constexpr std::ptrdiff_t mostNamed = 8;
-    std::string list;
-    for (std::ptrdiff_t i = 0; i < std::min(std::ssize(files), mostNamed); ++i)
-        list += "\r\n" + files[i];
-    if (std::ssize(files) > mostNamed)
-        list += "\r\nand " + numbers::toText(std::ssize(files) - mostNamed) + " more";
-    return list;
+    std::string lines;
+    for (std::ptrdiff_t i = 0; i < std::min(std::ssize(names), mostNamed); ++i)
+        lines += "\r\n" + names[i];
+    if (std::ssize(names) > mostNamed)
+        lines += "\r\nand " + numbers::toText(std::ssize(names) - mostNamed) + " more";
+    return lines;
 }
 
 }  // namespace
@@ -111,17 +111,17 @@ void frmFileCopy::updateListVisibility() {
 
 bool frmFileCopy::mayCopy() const {
     if (!copiesFolders()) {
-        std::vector<std::string> files = fraSource->selectedFiles();
+        const auto files = fraSource->selectedFiles();
         if (files.empty()) {
             tsMessageBox("", "First touch the files that you want to copy.", "OK");
             return false;
         }
-        std::erase_if(files, [this](const std::string& name) {
-            return !fileManager::fileExists(fraDestination->folder() + name);
-        });
-        const std::string replaced = files.empty() ? "" : "\r\n\r\nThese will be REPLACED:" + listed(files);
-        return tsMessageBox("", "Are you CERTAIN you want to copy these files?" + replaced, "Yes,No") ==
-               "Yes";
+        const auto replaced = FileCopier(fraSource->folder(), fraDestination->folder()).replacedBy(files);
+        return tsMessageBox(
+                   "",
+                   "Are you CERTAIN you want to copy these files?" +
+                       (replaced.empty() ? "" : "\r\n\r\nThese will be REPLACED:" + listed(replaced)),
+                   "Yes,No") == "Yes";
     }
     return tsMessageBox("", "Are you CERTAIN you want to copy these folders?", "Yes,No") == "Yes" &&
            tsMessageBox("Pre-Copy Summary",

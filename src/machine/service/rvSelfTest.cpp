@@ -18,8 +18,6 @@
 using carriageMove::isStopped;
 using rvControlPanelProcs::disengageMotors;
 using rvControlPanelProcs::engageMotors;
-using rvControlPanelProcs::getEncoderPosition;
-using rvControlPanelProcs::getMotorPosition;
 using usbCommands::sendUsbCommand;
 
 namespace rvSelfTest {
@@ -101,16 +99,16 @@ bool rampedLineMove(MachinePoint from, MachinePoint to) {
     return finishMove();
 }
 
-std::optional<Counted> motorTest() {
-    std::optional<Counted> counted;
+std::optional<motors::Counts> motorTest() {
+    std::optional<motors::Counts> counted;
     engageMotors();
     setOrigin();
-    const Counted before{getMotorPosition(), getEncoderPosition()};
-    if (waitUnlessStopped(250) && sendMove("Move Rel", {2300, 2300}, slowLevel) && finishMove() &&
+    const auto before = motors::readCounts();
+    if (before && waitUnlessStopped(250) && sendMove("Move Rel", {2300, 2300}, slowLevel) && finishMove() &&
         waitUnlessStopped(6000)) {
-        const Counted after{getMotorPosition(), getEncoderPosition()};
-        counted = {{after.motors.x - before.motors.x, after.motors.y - before.motors.y},
-                   {after.encoders.x - before.encoders.x, after.encoders.y - before.encoders.y}};
+        if (const auto after = motors::readCounts())
+            counted = {{after->motors.x - before->motors.x, after->motors.y - before->motors.y},
+                       {after->encoders.x - before->encoders.x, after->encoders.y - before->encoders.y}};
     }
     disengageMotors();
     return counted;
@@ -118,10 +116,8 @@ std::optional<Counted> motorTest() {
 
 void sewTestRectangle() {
     // Only engaged motors count from where the carriage was pushed to.
-    engageMotors();
-    const std::optional<MachinePoint> start = rvControlPanelProcs::askMotorPosition();
-    const bool maySew = start && !isStopped();
-    if (maySew) {
+    const auto start = engageMotors();
+    if (start) {
         RecordFunctions::sewOn();
         const auto [x, y] = *start;
         const MachinePoint corners[] = {{x, y}, {x + 2300, y}, {x + 2300, y + 230}, {x, y + 230}, {x, y}};
@@ -130,7 +126,7 @@ void sewTestRectangle() {
         motors::settle(500);
     }
     disengageMotors();
-    if (maySew) MachineUniqueHandler::runScript("CUTTHREAD");
+    if (start) MachineUniqueHandler::runScript("CUTTHREAD");
 }
 
 void runCycles(Course course, int count, const std::function<void(int cycle)>& onCycle) {
@@ -138,7 +134,9 @@ void runCycles(Course course, int count, const std::function<void(int cycle)>& o
     sendUsbCommand("Stitch Length", "7");
     engageMotors();
     if (!carriageMove::ensureOrigin()) return;
-    const MachinePoint carriage = rvCalibrate::encoderToMachineUnits(getEncoderPosition());
+    const auto counts = motors::readCounts();
+    if (!counts) return disengageMotors();
+    const MachinePoint carriage = rvCalibrate::encoderToMachineUnits(counts->encoders);
     sendUsbCommand("Stitch Length", "7");
     const std::vector<MachinePoint> corners = cornersOf(course, carriage);
     bool goesOn = rampedLineMove(carriage, corners.front());

@@ -306,21 +306,26 @@ void frmPlacement::runSafeAreaSetup() {
     TsUtilities::startSafeAreaSetup();
     safeArea::state.sizePromptPending = false;
     takeNewSafeArea();
-    showToolPanel(pagePlace);
 }
 
 void frmPlacement::takeNewSafeArea() {
     view->loadSafeArea();
     placing.takeNewSafeArea();
+    showToolPanel(pagePlace);
 }
 
 void frmPlacement::sew() {
     const auto items = fraSewThis->itemsToSew();
     if (!items) return;
     handleBar->disable();
+    safeArea::state.hasEndedPlacement = false;
     if (sewPlacement(placing, *items, progress()) && placing.isMulti()) placing.keepCaptures();
     status->showUsual();
     if (leaveForSettings()) return;
+    if (safeArea::state.hasEndedPlacement) {
+        placing.removeCaptures();
+        takeNewSafeArea();
+    }
     setHandleBarTool();
     fraDrawingLayer->loadDrawings();
     view->showCarriage();

@@ -58,7 +58,7 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
         const auto mark = stitched.find({zones.getZoneNumber(current), corner});
         if (mark == stitched.end()) return false;
         EXPECT_TRUE(controller.push(fabric.toMachine(mark->second)));
-        place(command, rvControlPanelProcs::getEncoderPositionInInches());
+        place(command, rvControlPanelProcs::locateNeedle().value());
         return true;
     };
 
