@@ -2,7 +2,6 @@
 #include "geometry/points/pointListText.h"
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/motors.h"
 #include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/models/SewParameters.h"
