@@ -37,6 +37,7 @@
 #include "ui/launchers.h"
 #include "ui/windowGeometry.h"
 #include "ui/wizard/WizManager.h"
+#include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
 #include <tuple>
@@ -71,6 +72,13 @@ bool refuses(Dialog dialog) {
                      "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
         return true;
     }
+    // Its marks lead from one zone to the next.
+    if (dialog == Dialog::methods && sewingJob::isZoned() && !zoneQuilt::shared().atLastZone({})) {
+        tsMessageBox("Placement Cannot be Changed",
+                     "This quilt is sewn in zones that have to meet, so each is placed by its corners.",
+                     "OK");
+        return true;
+    }
     if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;
     tsMessageBox(
         "",
@@ -98,11 +106,16 @@ auto placedBy() {
                       fingerprintOf(plotObject::shared().aryA.lines));
 }
 
+/// A trace, too, leaves a run's moves behind, and a run may go on from there.
+void renewSpeeds() {
+    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+}
+
 /// The stitches stay those that are being sewn; only their speeds may be others.
 void changeSettingsOfRun() {
     showDialog(Dialog::sewing);
     updatePlacement(true);
-    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+    renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
 }
 
@@ -184,7 +197,10 @@ void changeSettings(Dialog dialog) {
     const std::string method = settings.placementMethod, fill = settings.fillMethod;
     const auto before = placedBy();
     showDialog(dialog);
-    if (placedBy() == before) return rvQuiltTransformations::updateAfterDialog();
+    if (placedBy() == before) {
+        rvQuiltTransformations::updateAfterDialog();
+        return renewSpeeds();
+    }
     PlacementManager::clearPostPlacementFlags();
 
     const bool isOtherMethod = settings.placementMethod != method;
@@ -203,6 +219,7 @@ void changeSettings(Dialog dialog) {
     } else {
         sewingJob::restartPatternAfterSettings();
     }
+    renewSpeeds();
     if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
         TsUtilities::showFrontPanel("Placement");
 }
@@ -213,6 +230,7 @@ void openSettings() {
     if (!settingsAction::state.edgeToEdgeMode || isRunPaused()) return changeSettings(Dialog::sewing);
     frmStitchSettings().showModal();
     rvQuiltTransformations::updateAfterDialog();
+    renewSpeeds();
 }
 
 bool hasDeveloperTools() {

@@ -8,6 +8,7 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
+#include "machine/placing/RotatePlacing.h"
 #include "placement/box/methodButtons.h"
 #include "placement/screen/savePattern.h"
 #include "placement/screen/TurnPanel.h"
@@ -212,6 +213,7 @@ void frmPatSizer::accept() {
         newPlacement();
     sizer.reloadAary();
     PlacementManager::state.isPatternEdited = true;
+    if (SewParameters::shared().placementMethod == "Rotate") RotatePlacing::shared().takePatternSize();
     handOver::state.designBlockHalfWidth = sizer.getTransformedExtents().x / 2;
     handOver::state.designBlockHalfHeight = sizer.getTransformedExtents().y / 2;
     PatternSizer::writeSizeConfig(sizing);
