@@ -19,7 +19,9 @@
 #include "machine/placing/placementPicture.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "zones/model/currentZone.h"
 #include "zones/model/ZoneSettings.h"
+#include "zones/sewing/zonePlaces.h"
 #include "zones/sewing/ZoneStatusManager.h"
 
 #include <algorithm>
@@ -124,6 +126,22 @@ void selectScreen(std::string screenName) {
                              key != "e2e start stitching";
 }
 
+std::string nextInstruction() {
+    const TsFrontPanel& panel = fpManager::currentPanel();
+    const std::string& text = panel.nextInstruction();
+    if (text.find("##") == std::string::npos) return text;
+    static constexpr std::pair<std::string_view, ZoneCorner> corners[] = {{"toplft", ZoneCorner::TL},
+                                                                          {"toprgt", ZoneCorner::TR},
+                                                                          {"btmrgt", ZoneCorner::BR},
+                                                                          {"btmlft", ZoneCorner::BL},
+                                                                          {"center", ZoneCorner::TC}};
+    const std::string& command = panel.button(panel.nextButton()).command;
+    for (const auto& [word, corner] : corners)
+        if (command.find(word) != std::string::npos)
+            return text::replaceAll(text, "##", zonePlaces::describe(currentZone::state.zone, corner));
+    return text;
+}
+
 bool isStopScreen() {
     const frontPanel::Command* command = frontPanel::findCommand(fpManager::currentPanel().button(0).command);
     return command != nullptr && command->isStop;
@@ -194,7 +212,8 @@ std::string enableMask() {
     const std::string& enables = ZoneStatusManager::state.buttonEnables;
     const bool beginsRight = key == "zone - down right side" || key == "zone - next left";
     if (enables == "ANCHOR") return beginsRight && !isCentredZone() ? "010000" : "100000";
-    return enables == "SLANT" ? "111000" : "";
+    if (enables != "SLANT") return "";
+    return beginsRight ? "111010" : "111100";
 }
 
 std::vector<int> handleBarButtons() {
@@ -204,7 +223,7 @@ std::vector<int> handleBarButtons() {
         {"zone - down left side", {0, 1, 4, 3, 6, 7}},
         {"zone - down right side", {1, 0, 3, 4, 6, 7}},
         {"zone - next left", {1, 0, 3, 4, 6, 7}},
-        {"zone - next right top", {0, 1, 4, 3, 6, 7}},
+        {"zone - next right top", {0, 3, 1, 4, 6, 7}},
         {"zone - next right", {0, 1, 4, 3, 6, 7}},
         {"zone border - bottom left", {2, 3, 5, 4, 0, 1}},
         {"zone border - bottom next", {2, 3, 1, 0}},

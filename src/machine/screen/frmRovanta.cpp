@@ -441,7 +441,7 @@ void frmRovanta::showNextStep() {
             "Select a section, move the needle to where it really lies, then touch Add Adjustment.");
     if (page == pageMarking)
         return frame->setHint("Move the needle to each point of your line in turn, and touch Add.");
-    frame->setHint(fpManager::currentPanel().nextInstruction());
+    frame->setHint(panelRules::nextInstruction());
 }
 
 void frmRovanta::setHandleBarEnables() {
