@@ -83,10 +83,17 @@ class RatioReporter : public benchmark::BenchmarkReporter {
     std::map<std::string, Measure> measures;
 };
 
+// The offscreen platform complains about every window it is asked for, and the results would drown in that.
+void print(QtMsgType type, const QMessageLogContext& context, const QString& message) {
+    if (message != QStringLiteral("This plugin does not support propagateSizeHints()"))
+        std::fprintf(stderr, "%s\n", qPrintable(qFormatLogMessage(type, context, message)));
+}
+
 }  // namespace
 
 int main(int argc, char* argv[]) {
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
+    qInstallMessageHandler(print);
     const QApplication application(argc, argv);
 #ifdef __GLIBC__
     // Memory stays with the program: how long the system takes to hand out more is no work of ours.

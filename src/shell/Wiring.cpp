@@ -4,6 +4,9 @@
 #include "designers/lettering/screen/frmFontPad.h"
 #include "designers/patternDesigner/screen/frmCorvanel.h"
 #include "designers/sewingOrder/screen/optimize.h"
+#include "devtools/console/debugWindow.h"
+#include "devtools/console/plotTester.h"
+#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/dialog/frmFileAccess.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "io/imports/frmPatternHeader.h"
@@ -24,6 +27,7 @@
 #include "machine/placing/screen/frmQIplugins.h"
 #include "machine/screen/frmRovanta.h"
 #include "machine/service/frmBasteBox.h"
+#include "machine/service/frmMachineParmSetter.h"
 #include "machine/service/frmSpeedProfiles.h"
 #include "panto/designer/BlockPantoComp.h"
 #include "pattern/files/kpxFormat.h"
@@ -31,10 +35,12 @@
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "platform/http.h"
 #include "shell/frmPreferences.h"
 #include "shell/frmSettings.h"
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
+#include "ui/messages/frmWaiting.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/screen/frmMarkZoneOptions.h"
@@ -62,6 +68,7 @@ void wireSettings() {
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
+    platform::waitWindow.show = frmWaiting::open;
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
 }
@@ -112,6 +119,15 @@ void wireEndPoints() {
                              [] { frmEndPointAdjust().showModal(); }};
 }
 
+void wireService() {
+    Utils::screens.debugLog = Debug::showDebugWindow;
+    Utils::screens.scriptRunner = [] { frmScriptRunner().showModal(); };
+    Utils::screens.machineParameters = [] { frmMachineParmSetter().showModal(); };
+    Utils::screens.plotTester = [](auto points, auto mode, auto markers) {
+        Utils::showPlotTester(points, {}, mode, markers);
+    };
+}
+
 }  // namespace
 
 Wiring::Wiring() : parts(std::make_unique<Parts>()) {
@@ -128,6 +144,7 @@ Wiring::Wiring() : parts(std::make_unique<Parts>()) {
     wireSewingScreen();
     wireDesigners();
     wirePlugins();
+    wireService();
 }
 
 Wiring::~Wiring() {

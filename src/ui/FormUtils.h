@@ -1,4 +1,4 @@
-// Changes the frames of windows.
+// Changes the frames of windows. Nothing calls it.
 #pragma once
 
 class QWidget;

@@ -69,6 +69,10 @@ struct Screens {
     // The plug-ins: see ui/plugins.h.
     std::function<std::string()> afterPlacementTools;  // answers the word of the tool chosen
     std::function<std::string()> lettering;            // answers the pattern file that was made, if any
+    // For developers and technicians.
+    std::function<void()> debugLog, scriptRunner, machineParameters;
+    /// The modes of the plot tester are "TEST" and "RUNTIME"; markers are points that it circles.
+    std::function<void(std::string_view points, std::string_view mode, std::string_view markers)> plotTester;
 };
 inline Screens screens;
 

@@ -1,4 +1,4 @@
-// Shows the lines of a list to a person.
+// Shows the lines of a list to a person. Nothing calls it.
 #pragma once
 
 class QLabel;

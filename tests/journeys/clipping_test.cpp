@@ -4,10 +4,12 @@
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
+#include "ui/messages/messageBox.h"
 #include "zones/clipping/NoctenManager.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/sewing/ZoneManagement.h"
 
+#include <QApplication>
 #include <QTimer>
 
 namespace {
@@ -113,6 +115,14 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     then([&] { whole = stitches().size(); });
 
     openClipping();
+    then([&] { controller.faults.isSilent = true; });
+    touch("Add Point");
+    expectText("does not tell where it is");
+    then([&] {
+        controller.faults = {};
+        EXPECT_EQ(NoctenManager::shared().getNoctenStatusAll().points, 0);
+    });
+    touch("OK");
     for (const MyPoint corner : {MyPoint{9, 1}, {11, 1}, {11, 9}, {9, 9}, {3, 3}}) {
         pushCarriage(corner);
         touch("Add Point");
@@ -137,6 +147,18 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     touch("OK");
     expectWindow("frmRovanta");
     takePicture("frmRovanta-clipped");
+
+    for (const char* button : {"Plug-ins", "Adjust End Points", "Up", "Manual"})
+        touch(button);
+    expectText("flagged on");
+    then([] {
+        ASSERT_TRUE(TsUtilities::placeInSight);
+        const QRect message = QApplication::activeModalWidget()->geometry();
+        EXPECT_FALSE(message.adjusted(-20, -20, 20, 20).contains(*TsUtilities::placeInSight));
+    });
+    touch("OK");
+    touch("Cancel");
+    pushCarriage({3, 3});
     press("Sew");
     expectText("Something Is in the Way");
     pressKey(Qt::Key_Escape);

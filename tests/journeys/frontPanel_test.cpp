@@ -112,6 +112,13 @@ TEST_F(FrontPanelJourney, recordsALineAndSewsItElsewhere) {
     takePicture("frmRovanta-record");
     record({{2, 2}, {4, 2}, {4, 4}});
     record({{5, 4}, {6, 3}});
+    pressAt({7, 3}, "Record");
+    expectText("Lead the machine along your line");
+    wait(1500);
+    then([this] { controller.faults.isSilent = true; });
+    expectText("does not tell where it is");
+    then([this] { controller.faults = {}; });
+    touch("OK");
     press("Place");
     expectText("prompted to save");
     touch("OK");

@@ -248,10 +248,12 @@ TEST_F(SewingScreenJourney, keepsANudgeThroughOtherSettingsBetweenSections) {
     press("Repair");
     press("Last Stitch");
     press("Nudge Right");
+    press("Release Carriage");
     press("Done");
     press("Resume");
     expectText("End of a Section");
     then([&] {
+        EXPECT_EQ(sewingRun::state.nudgedX, 50);
         count = sewingRun::stitchCount();
         nudged = sewingRun::state.moveTable[1].x1;
     });
@@ -418,6 +420,11 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     touch("Nudge Right");
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
+    press("Next Zone");
+    touch("Cancel");
+    touch("Yes");
+    expectText("touch Next Zone");
+    expectText("Zone 1");
     goOnToNextZone(3);
     placeZone("2", 2);
     sewAsShown();

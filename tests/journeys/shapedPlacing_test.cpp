@@ -273,7 +273,14 @@ TEST_F(ShapedJourney, leavesNoPieceOutAfterItsEndWasNudged) {
         touch(button);
     expectText("Select the Sewing Start Point");
     touch("Cancel");
-    expectText("Resume");
-    then([] { EXPECT_EQ(sewingRun::state.resumeIndex, 1); });
+    sewAsShown();
+    press("Continue");
+
+    for (const char* button : {"Plug-ins", "Adjust End Points", "OK", "3"})
+        touch(button);
+    then([this] { controller.clearLog(); });
+    press("Resume");
+    expectText("Sewing Finished");
+    then([this] { EXPECT_GT(ExtentsTracker::of(controller.sewnPath()).minX(), 6.9); });
     go();
 }

@@ -1,5 +1,10 @@
 #include "geometry/points/ExtentsTracker.h"
 #include "journeys/Journey.h"
+#include "machine/carriage/runState.h"
+#include "machine/models/SewParameters.h"
+#include "pattern/plot/plotObject.h"
+#include "pattern/plot/preferences.h"
+#include "placement/shaped/ends/EndPointAdjust.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/sewing/ZoneManagement.h"
@@ -22,6 +27,20 @@ void handOverStrokes() {
     }
     holder.setPatternExtents();
     holder.forceOverAllDims({0, 0, 20, 25});
+    holder.finishQuilt();
+    ZoneManagement::pantoToRovanta();
+}
+
+/// Two tall arrows, each with its point at the foot of the quilt. What a hoop leaves of them for the second
+/// row of zones begins and ends on its upper edge.
+void handOverArrows() {
+    preferences::state.markNextZoneToolOn = false;
+    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
+    holder.init();
+    holder.addRow();
+    holder.addPattern(std::vector<MyPoint>{{2, 0}, {4, 20}, {6, 0}, {10, 0}, {12, 20}, {14, 0}});
+    holder.setPatternExtents();
+    holder.forceOverAllDims({0, 0, 20, 20});
     holder.finishQuilt();
     ZoneManagement::pantoToRovanta();
 }
@@ -96,5 +115,89 @@ TEST_F(Journey, sewsOnRailsByTheCentreAndResumesWhatWasRezoned) {
     pressAt({20, 1}, "Point A");
     sewRows(3, 3);
     touch("Back");
+    go();
+}
+
+TEST_F(Journey, followsTheAnswersAtTheEndPointsOfAZone) {
+    const auto startOf = [](int piece) {
+        return EndPointAdjust::shared().endPoints().at(2 * static_cast<std::size_t>(piece)).found;
+    };
+    const auto answer = [this](std::string_view start) {
+        expectWindow("frmPointPicker");
+        touch("OK");
+        expectText("Select the Sewing Start Point");
+        touch(start);
+    };
+    MyPoint stitchedAt;
+    plugInCarriage();
+    then([&] {
+        controller.onCommand = [&](const std::string& command) {
+            if (command.starts_with("PM")) stitchedAt = controller.position();
+        };
+        QTimer::singleShot(0, handOverArrows);
+    });
+    expectText("Save it now?");
+    touch("No");
+    touch("Zone Utils");
+    touch("Next Zone");
+    pressAt({22, 1}, "Corner A");  // this row is sewn from the right
+    then([&] {
+        SewParameters::shared().TrimPause = 0;
+        controller.clearLog();
+    });
+
+    press("Sew");
+    expectWindow("frmPointPicker");
+    touch("Cancel");
+    expectText("Place the Zone");
+    then([&] { EXPECT_THAT(controller.sewnPath(), testing::IsEmpty()); });
+
+    press("Sew");
+    for (int piece = 0; piece < 2; ++piece)
+        answer("Cancel");
+    when([&] {
+        return sewingRun::state.tieOffsRunning && controller.position().x > startOf(1).x + 0.5F &&
+               controller.position().y < 1.1F;
+    });
+    touch("Stop");
+    expectText("Sewing Paused");
+    press("Pull Bobbin");
+    answer("Cancel");
+    expectText("Push the machine aside");
+    then([&] {
+        EXPECT_LT(MyMath::distancePoints(stitchedAt, plotObject::shared().stitchAry.lines.back().start()),
+                  0.06);
+        controller.clearLog();
+    });
+    press("Resume");
+    expectText("Zone Finished");
+    then([&] { EXPECT_GT(ExtentsTracker::of(controller.sewnPath()).minX(), startOf(1).x + 0.5F); });
+
+    const auto expectSecondPieceSewn = [&] {
+        expectText("Zone Finished");
+        then([&] {
+            EXPECT_GT(ExtentsTracker::of(controller.sewnPath()).minX(), startOf(1).x - 0.1F);
+            controller.clearLog();
+        });
+    };
+    then([&] { controller.clearLog(); });
+    press("Sew Again");
+    press("Sew");
+    answer("3");
+    expectSecondPieceSewn();
+
+    press("Sew Again");
+    press("Pull Bobbin");
+    expectWindow("frmPointPicker");
+    for (const char* button : {"Next", "Down"})
+        touch(button);
+    answer("3");
+    expectText("Push the machine aside");
+    then([&] {
+        EXPECT_LT(MyMath::distancePoints(stitchedAt, startOf(1)), 0.06);
+        controller.clearLog();
+    });
+    press("Resume");
+    expectSecondPieceSewn();
     go();
 }

@@ -1,4 +1,5 @@
-// Writes trace lines to supt\trace\trace.txt: only where somebody has put that file there beforehand.
+// Writes trace lines to supt\trace\trace.txt: only where somebody has put that file there beforehand. Nothing
+// calls it.
 #pragma once
 
 #include "core/records/StringBuilder.h"

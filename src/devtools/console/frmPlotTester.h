@@ -1,4 +1,5 @@
-// The window of the plot tester (see plotTester.h). Dragging a box over the plot zooms into it.
+// The window of the plot tester (see plotTester.h). Dragging a box over the plot zooms into it. No screen
+// opens it.
 #pragma once
 
 #include "devtools/console/PathAnimation.h"

@@ -92,13 +92,15 @@ void TestCarriage::setSewDefaults() {
     sendUsbCommand("WAIT NEEDLE", "0");
 }
 
-MyPoint TestCarriage::testGetEncoderPosition() {
+std::optional<MyPoint> TestCarriage::testGetEncoderPosition() {
     motors::waitForRest();
-    return rounded(rvControlPanelProcs::getEncoderPositionInInches());
+    const auto counts = motors::readCounts();
+    return counts ? std::optional(rounded(rvCalibrate::encoderToInches(counts->encoders))) : std::nullopt;
 }
 
-MyPoint TestCarriage::testGetMotorPosition() {
-    return rounded(rvCalibrate::toInches(rvControlPanelProcs::getMotorPosition()));
+std::optional<MyPoint> TestCarriage::testGetMotorPosition() {
+    const auto counts = motors::readCounts();
+    return counts ? std::optional(rounded(rvCalibrate::toInches(counts->motors))) : std::nullopt;
 }
 
 std::vector<int> TestCarriage::makeSpeedList(int steps) {
@@ -126,8 +128,9 @@ bool TestCarriage::sendMove(std::string_view command, MyPoint target, char speed
 void TestCarriage::moveTo(MyPoint target) {
     constexpr int stepsToTheInch = 7;
     if (isStopped()) return;
-    const MyPoint start = lastTarget = testGetEncoderPosition();
-    if (!carriageMove::mayGoTo(rvCalibrate::toMachineUnits(target))) return;
+    const auto place = testGetEncoderPosition();
+    if (!place || !carriageMove::mayGoTo(rvCalibrate::toMachineUnits(target))) return;
+    const MyPoint start = lastTarget = *place;
     const int steps = static_cast<int>(std::min(stepsToTheInch * MyMath::distancePoints(start, target), 1e4));
     if (steps <= 1) {
         if (sendMove("Move Abs Im", target, 'D', 'D')) motors::settle(500);
@@ -144,7 +147,7 @@ void TestCarriage::moveTo(MyPoint target) {
 }
 
 void TestCarriage::moveRelative(MyPoint distance) {
-    moveTo(MyMath::addPoints(testGetEncoderPosition(), distance));
+    if (const auto start = testGetEncoderPosition()) moveTo(MyMath::addPoints(*start, distance));
 }
 
 void TestCarriage::moveToPercent(MyPoint percent) {
@@ -154,7 +157,9 @@ void TestCarriage::moveToPercent(MyPoint percent) {
 bool TestCarriage::checkPositionAccuracy(MyPoint percent, double tolerance) {
     motors::settle(100);
     const MyPoint target = rounded(placeAt(percent));
-    const MyPoint actual = testGetEncoderPosition();
+    const auto place = testGetEncoderPosition();
+    if (!place) return false;
+    const MyPoint actual = *place;
     const MyPoint error = rounded({std::abs(actual.x - target.x), std::abs(actual.y - target.y)});
     const auto passes = [tolerance](float off) { return off <= static_cast<float>(tolerance); };
     const auto verdict = [&](float off) { return std::string(passes(off) ? "pass" : "FAIL"); };

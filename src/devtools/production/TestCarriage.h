@@ -5,6 +5,7 @@
 #include "devtools/production/TestRecord.h"
 
 #include <functional>
+#include <optional>
 
 namespace production {
 
@@ -17,9 +18,10 @@ class TestCarriage {
     bool getSafeAreaReadings();
     static void setSewDefaults();
 
-    // When the carriage has come to rest, to a thousandth.
-    static MyPoint testGetEncoderPosition();
-    static MyPoint testGetMotorPosition();
+    // When the carriage has come to rest, to a thousandth. Without an answer the stop is requested, and the
+    // operator told.
+    static std::optional<MyPoint> testGetEncoderPosition();
+    static std::optional<MyPoint> testGetMotorPosition();
 
     /// The speed levels of a move of so many steps, up and down again.
     static std::vector<int> makeSpeedList(int steps);

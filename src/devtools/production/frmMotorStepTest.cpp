@@ -39,9 +39,11 @@ frmMotorStepTest::frmMotorStepTest() : Form("frmMotorStepTest", "Motor Step Test
 }
 
 void frmMotorStepTest::showPositions() {
-    const auto inWords = [](MachinePoint counts) { return counts.xText() + ", " + counts.yText(); };
-    lblEncoders->setText(displayText("Encoders: " + inWords(getEncoderPosition())));
-    lblMotors->setText(displayText("Motors: " + inWords(getMotorPosition())));
+    const auto inWords = [](std::optional<MachinePoint> counts) {
+        return counts ? counts->xText() + ", " + counts->yText() : "no answer";
+    };
+    lblEncoders->setText(displayText("Encoders: " + inWords(askEncoderPosition())));
+    lblMotors->setText(displayText("Motors: " + inWords(askMotorPosition())));
 }
 
 // Both buttons move both axes: the one by an absolute, the other by a relative command.
@@ -50,9 +52,12 @@ void frmMotorStepTest::step(std::string_view command) {
     const StopCover cover(this, "The carriage is moving", carriageMove::requestStop);
     engageMotors();
     showPositions();
-    const MachinePoint from = command == "Move Abs" ? getMotorPosition() : MachinePoint();
-    const MachinePoint to{from.x + txtX->value(), from.y + txtY->value()};
-    if (!carriageMove::isStopped()) usbCommands::sendUsbCommand(command, to.xText(), to.yText(), "E", "E");
+    const auto from = command == "Move Abs" ? askMotorPosition() : MachinePoint();
+    if (!from) motors::stopForSilence();
+    if (!carriageMove::isStopped()) {
+        const MachinePoint to{from->x + txtX->value(), from->y + txtY->value()};
+        usbCommands::sendUsbCommand(command, to.xText(), to.yText(), "E", "E");
+    }
     usbCommands::sendUsbCommand("SEND");
     motors::waitForRest();
     disengageMotors();

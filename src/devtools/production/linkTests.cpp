@@ -59,7 +59,8 @@ bool loadFirmware(const Test& test, const std::string& file) {
 Verdict testUsb(const Test& test) {
     test.record.addStatusLine("Reading the Slider Board ID..");
     USBUtils::checkSliderId();
-    const std::string sliderId = ControllerReply::state.sliderId;
+    const std::string& told = ControllerReply::state.sliderId;
+    const std::string sliderId = told.empty() ? "no answer" : told;
     test.record.addStatusLine("\r\nSlider Board Number:   " + sliderId);
     return test.ask("The slider board number is: " + sliderId + "\r\n\r\nIs this correct?");
 }

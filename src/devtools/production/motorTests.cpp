@@ -111,20 +111,21 @@ bool testOneMove(const Test& test, const std::string& move) {
     const MyPoint way{along("RIGHT", "LEFT"), along("FORWARD", "BACK")};
 
     if (start != "CURRENT") test.carriage.moveToPercent(readPercent(test, start));
-    const MyPoint encoderStart = TestCarriage::testGetEncoderPosition();
-    const MyPoint motorStart = TestCarriage::testGetMotorPosition();
-    if (isStopped()) return false;
+    const auto encoderStart = TestCarriage::testGetEncoderPosition();
+    const auto motorStart = TestCarriage::testGetMotorPosition();
+    if (!encoderStart || !motorStart || isStopped()) return false;
     test.tell("Mark the current location of the carriage, then touch 'OK'.");
     test.carriage.moveRelative(way);
-    const MyPoint encoderEnd = TestCarriage::testGetEncoderPosition();
-    if (isStopped()) return false;
+    const auto encoderEnd = TestCarriage::testGetEncoderPosition();
+    const auto motorEnd = TestCarriage::testGetMotorPosition();
+    if (!encoderEnd || !motorEnd || isStopped()) return false;
     const bool hasMoved = test.ask("Did the carriage move " + direction + "?");
     const MyPoint measured{askDistance("Enter distance moved HORIZONTALLY (in)"),
                            askDistance("Enter distance moved VERTICALLY (in)")};
 
     MoveReport report({std::abs(way.x), std::abs(way.y)}, test.number("TOLERANCE"));
-    report.addReadings("MOTORS", motorStart, TestCarriage::testGetMotorPosition());
-    report.addReadings("ENCODERS", encoderStart, encoderEnd);
+    report.addReadings("MOTORS", *motorStart, *motorEnd);
+    report.addReadings("ENCODERS", *encoderStart, *encoderEnd);
     report.addTitle("MEASURED");
     report.addCheck(measured);
     const std::string rule(30, '=');

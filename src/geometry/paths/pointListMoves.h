@@ -1,4 +1,4 @@
-// Moves point lists and tells where their middle is. The edge-to-edge wizard places its rows with these.
+// Moves point lists and tells where their middle is. Nothing calls it.
 #pragma once
 
 #include <string>

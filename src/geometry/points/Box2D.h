@@ -1,5 +1,5 @@
 // An upright rectangle whose y grows downward, for frames and pictures on a screen and for envelopes of
-// blocks.
+// blocks. Only the shape dialog uses it, which no screen opens.
 #pragma once
 
 #include <array>

@@ -1,4 +1,5 @@
-// Where a point lies among the borders: how far along and how far out from the border it refers to.
+// Where a point lies among the borders: how far along and how far out from the border it refers to. Nothing
+// calls it.
 #pragma once
 
 struct RATIOCOORDS {

@@ -1,4 +1,5 @@
-// One border polygon with the choices made for it: whether it is sewn, and what it keeps in or out.
+// One border polygon with the choices made for it: whether it is sewn, and what it keeps in or out. Nothing
+// calls it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,6 @@
 // Places as fractions of a box, so that what lies in one placement box can be put into another. Boxes are
-// point lists of four corners that run round them; a box with fewer leaves every point as it is.
+// point lists of four corners that run round them; a box with fewer leaves every point as it is. Nothing
+// calls it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,4 +1,4 @@
-// Designs the look of a help page on a preview, and keeps it as a theme file.
+// Designs the look of a help page on a preview, and keeps it as a theme file. No screen opens it.
 #pragma once
 
 #include "help/authoring/HelpTheme.h"

@@ -1,4 +1,4 @@
-// Shows one of the embedded tips, and plays its recording where there is one.
+// Shows one of the embedded tips, and plays its recording where there is one. No screen opens it.
 #pragma once
 
 #include "ui/Form.h"

@@ -12,8 +12,8 @@ CrossHairs::CrossHairs(PictureBox& over) : lineH(&over), lineV(&over), box(over)
 
 std::optional<MyPoint> CrossHairs::place() {
     if (usbLink::isBusy()) return {};
-    const MyPoint position = rvControlPanelProcs::getEncoderPositionInInches();
-    placeAt(position);
+    const auto position = rvControlPanelProcs::pollCarriage();
+    if (position) placeAt(*position);
     return position;
 }
 

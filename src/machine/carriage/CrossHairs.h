@@ -10,8 +10,8 @@ class CrossHairs {
   public:
     explicit CrossHairs(PictureBox& over);
 
-    /// Asks where the carriage is, and shows that. Made for a timer: while the link is busy it does nothing,
-    /// and there is no answer.
+    /// Asks where the carriage is, and shows that. Made for a timer: while the link is busy it does not ask.
+    /// Without an answer the lines stay.
     std::optional<MyPoint> place();
     void placeAt(MyPoint position);
     void hide();

@@ -6,10 +6,12 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
+#include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
 
+#include <tuple>
 #include <utility>
 
 using MachineUniqueHandler::runScript;
@@ -34,7 +36,8 @@ void startMachine() {
 // Only a machine with the script can tell.
 bool wasRefused() {
     if (runScript("COMLOGQUERY").empty()) return false;
-    if (!usbLink::isSimulation()) FTutils::FT_ReadPos();
+    // Silence is no refusal.
+    std::ignore = USBUtils::waitForReply(800);
     return state.sewOnRefused;
 }
 
@@ -52,7 +55,8 @@ void leaveRecordMode() {
 }  // namespace
 
 void sewOn() {
-    if (usbCommands::state.sewingOn || state.isSewOnWaiting) return;
+    const bool isOn = usbCommands::state.sewingOn && !usbCommands::state.isSewOffOwed;
+    if (isOn || state.isSewOnWaiting || stopRequest::isStopped()) return;
     state.isSewOnWaiting = true;
     do {
         state.sewOnRefused = false;

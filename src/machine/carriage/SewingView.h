@@ -4,6 +4,7 @@
 
 #include "geometry/points/MyPoint.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -57,7 +58,7 @@ class SewingView {
     virtual void copyToTracePicture() {}
     /// Makes what is drawn now part of the picture.
     virtual void keepPicture() {}
-    /// End points were nudged: prepares the stitches again and finds the stitch to go on from.
+    /// End points were nudged, in a run or before it: makes its moves anew.
     virtual void resumeFromNudge() {}
     /// Another zone is the current one.
     virtual void updateZoneNumber() {}
@@ -82,6 +83,9 @@ struct State {
     /// While set, only the latest screen that was asked for is kept, to be loaded at the end.
     bool isLoadingDeferred = false;
     std::string deferredScreen;
+
+    /// Set by a dialog that covers the drawing and has one of its own: takes the place of showDestMarker().
+    std::function<void(std::optional<MyPoint>)> destMarkerInFront = {};
 };
 inline State state;
 

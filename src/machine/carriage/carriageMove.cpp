@@ -6,6 +6,7 @@
 #include "core/text/text.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/sewingValues.h"
+#include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/motors.h"
 #include "machine/carriage/moveTo.h"
 #include "machine/carriage/SewingView.h"
@@ -56,10 +57,16 @@ bool sendStep(MachinePoint target, int speed, const Watcher& watcher) {
     return true;
 }
 
-// Leaves the sewing machine as it is: marks are sewn by such moves.
-void makeShortMove(MachinePoint target, const Watcher& watcher) {
+void switchOff() {
+    // It may have been switched on by hand.
+    if (!usbLink::isSimulation()) usbCommands::state.sewingOn = true;
+    usbCommands::sewOff();
+    sendUsbCommand("SEND");
+}
+
+void makeShortMove(MachinePoint target, int speed, const Watcher& watcher) {
     stitchSupport::needleCheckBeforeMove();
-    if (!sendStep(target, 3, watcher)) return;
+    if (!sendStep(target, speed, watcher)) return;
     sendUsbCommand("Send");
     sewingView::shown().moveCursor(rvCalibrate::toInches(target));
     motors::settle(500);
@@ -79,10 +86,7 @@ void sendSteps(const std::vector<moveTo::Step>& steps, MachinePoint target, cons
 
 void makeRampedMove(const std::vector<moveTo::Step>& steps, MachinePoint target, Scripts scripts,
                     const Watcher& watcher) {
-    // It may have been switched on by hand.
-    if (!usbLink::isSimulation()) usbCommands::state.sewingOn = true;
-    usbCommands::sewOff();
-    sendUsbCommand("SEND");
+    switchOff();
     if (scripts == Scripts::with) runScript("MOVETOSTARTPREP");
     runScript("SCRIPTMOVEWARNING");
 
@@ -96,7 +100,7 @@ void makeRampedMove(const std::vector<moveTo::Step>& steps, MachinePoint target,
     sendUsbCommand("STITCH LENGTH RV ONLY", numbers::toText(SewParameters::shared().stitchesPerInch()));
     if (!isStopped()) {
         if (scripts == Scripts::with) runScript("MOVETOSTARTPOST");
-        readCarriagePosition();
+        pollCarriage();
         motors::settle(1000);
     }
     sewingView::shown().clearMovePath();
@@ -114,11 +118,12 @@ void requestStop() {
 }
 
 void clearStop() {
-    stopRequest::state.stopRequested = false;
+    if (isStopped()) usbCommands::dropWaitingMoves();
+    stopRequest::state = {};
 }
 
 bool isStopped() {
-    return stopRequest::state.stopRequested;
+    return stopRequest::isStopped();
 }
 
 bool ensureOrigin() {
@@ -162,20 +167,22 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
     if (!rvCalibrate::ensureCalibrated() || !isPlace(rvCalibrate::toInches(target))) return refuse();
     const QScopedValueRollback moving(state.isMoving, true);
     engageMotors();
-    // A ramp from a place that the carriage has left long ago would begin with a leap.
-    const auto start = askMotorPosition();
-    if (!start) motors::stopForSilence();
-    if (!start || isStopped() || !ensureOrigin()) return refuse();
+    if (isStopped() || !ensureOrigin()) return refuse();
 
-    const MyPoint from = rvCalibrate::toInches(*start);
+    // Read more than once as the motors took hold: a ramp from a wrong place would begin with a leap.
+    const MyPoint from = carriagePlace::state.position;
     const MyPoint to = rvCalibrate::toInches(target);
     Debug::debugPrintHidden("## moveToStartPosition " + numbers::toText(target.x) + "," +
                             numbers::toText(target.y) + "##");
     if (const auto steps = ramp(from, to); steps.empty()) {
-        makeShortMove(target, watcher);
+        // The sewing machine stays as it is: marks are sewn by such moves.
+        makeShortMove(target, 3, watcher);
+    } else if (steps.size() == 1 && scripts == Scripts::without) {
+        switchOff();
+        makeShortMove(target, steps[0].speed, watcher);
     } else {
         stitchSupport::needleCheckBeforeMove(distance(from, to));
-        makeRampedMove(steps, target, scripts, watcher);
+        if (!isStopped()) makeRampedMove(steps, target, scripts, watcher);
     }
     Debug::endHidden();
     return !isStopped();
@@ -208,19 +215,22 @@ bool isToBePushed(MyPoint from, MyPoint to) {
     return answer == "Manual";
 }
 
+// In doubt it is, and the stop is requested.
 bool isNeedleDown() {
     constexpr int needleDown = 4;
-    sendUsbCommand("QUERY");
-    USBUtils::waitForReply();
-    return (ControllerReply::state.machineStatus & needleDown) != 0;
+    if (usbCommands::ask("QUERY")) return (ControllerReply::state.machineStatus & needleDown) != 0;
+    motors::stopForSilence("whether the needle is up");
+    return true;
 }
 
 void raiseNeedle() {
     if (!isNeedleDown()) return Debug::debugPrint("Needle is up");
+    if (carriageMove::isStopped()) return;
     Debug::debugPrint("Needle is Down");
     sendUsbCommand("NEEDLE UP");
     motors::settle(1000);
-    if (isNeedleDown()) TsUtilities::tsMessageBox("FILE:NeedleIsStuckDown", "", "OK");
+    if (isNeedleDown() && !carriageMove::isStopped())
+        TsUtilities::tsMessageBox("FILE:NeedleIsStuckDown", "", "OK");
 }
 
 }  // namespace
@@ -236,8 +246,14 @@ bool moveToPlace(MyPoint target, const carriageMove::Watcher& watcher) {
 }
 
 void manualMoveWarning(MachinePoint target) {
+    const auto showDestMarker = [](std::optional<MyPoint> place) {
+        const auto& inFront = sewingView::state.destMarkerInFront;
+        inFront ? inFront(place) : sewingView::shown().showDestMarker(place);
+    };
     const MyPoint to = rvCalibrate::toInches(target);
-    if (!isToBePushed(getEncoderPositionInInches(), to)) return;
+    const auto from = askEncoderPosition();
+    if (!from) return motors::stopForSilence();
+    if (!isToBePushed(rvCalibrate::encoderToInches(*from), to)) return;
     std::string message =
         "Manually move your machine NEAR the location flagged on\r\n"
         "the screen with the red *.\r\n\r\n"
@@ -245,10 +261,10 @@ void manualMoveWarning(MachinePoint target) {
         "the machine to the precise location.";
     if (usbLink::isSimulation())
         message += "\r\n\r\nNote: In simulation mode, you will not be able to\r\nmove the machine. ";
-    sewingView::shown().showDestMarker(to);
+    showDestMarker(to);
     disengageMotors();
     TsUtilities::tsMessageBox("", message, "OK");
-    sewingView::shown().showDestMarker(std::nullopt);
+    showDestMarker(std::nullopt);
 }
 
 void needleCheckBeforeMove(double length) {

@@ -66,7 +66,7 @@ void hbarEnable(platform::Timer& timer) {
     state.handleBarsON = true;
     timer.start(250);
     writeSimStatus();
-    rvControlPanelProcs::readCarriagePosition();
+    rvControlPanelProcs::pollCarriage();
 }
 
 void hbarDisable(platform::Timer& timer) {

@@ -29,19 +29,19 @@ using usbCommands::sendUsbCommand;
 
 namespace {
 
-bool ask(std::string_view query) {
-    const usbLink::Exchange exchange;
-    sendUsbCommand(query);
-    return USBUtils::waitForReply();
+constexpr std::string_view whereIsIt = "REPORT ENCODER POSITION";
+
+void tellOfSilence(const std::string& what) {
+    TsUtilities::tsMessageBox("", "The carriage does not tell " + what + ".\r\nPlease check its cable.",
+                              "OK");
 }
 
-// One reply may get lost.
-bool askEncoders() {
-    return ask("REPORT ENCODER POSITION") || ask("REPORT ENCODER POSITION");
-}
-
-void tellOfSilence() {
-    TsUtilities::tsMessageBox("", "The carriage does not tell where it is.\r\nPlease check its cable.", "OK");
+/// True when no stop stood before: then the quilter is to be told why. The needle must not go on in one place
+/// while the message stands.
+bool beginStop() {
+    if (std::exchange(stopRequest::state.stopRequested, true)) return false;
+    usbCommands::sewOff();
+    return true;
 }
 
 MachinePoint lastEncoderReply() {
@@ -49,15 +49,40 @@ MachinePoint lastEncoderReply() {
             static_cast<double>(ControllerReply::state.encoderY)};
 }
 
-MachinePoint lastMotorReply() {
-    return {static_cast<double>(ControllerReply::state.motorX),
-            static_cast<double>(ControllerReply::state.motorY)};
+MyPoint noteEncoders() {
+    return carriagePlace::state.position = rvCalibrate::encoderToInches(lastEncoderReply());
 }
 
 bool readEncoders() {
-    if (!askEncoders()) return false;
-    carriagePlace::state.position = rvCalibrate::encoderToInches(lastEncoderReply());
+    if (!usbCommands::ask(whereIsIt)) return false;
+    noteEncoders();
     return true;
+}
+
+bool hasJumped(MachinePoint counts) {
+    const auto isFar = [](double way, float ticksPerInch) {
+        return ticksPerInch != 0 && std::fabs(way) > std::fabs(ticksPerInch) / 2;
+    };
+    const MachinePoint& from = motors::state.engagePosition;
+    return isFar(counts.x - from.x, rvCalibrate::state.encoderTicksPerInchX) ||
+           isFar(counts.y - from.y, rvCalibrate::state.encoderTicksPerInchY);
+}
+
+// Replies have no checksum: what looks like a jump is read again.
+std::optional<MachinePoint> readHeldPosition() {
+    auto place = rvControlPanelProcs::askEncoderPosition();
+    if (place && hasJumped(*place)) place = rvControlPanelProcs::askEncoderPosition();
+    if (!place) {
+        motors::stopForSilence();
+    } else if (hasJumped(*place)) {
+        place.reset();
+        if (beginStop())
+            TsUtilities::tsMessageBox("",
+                                      "The carriage has jumped as its motors took hold.\r\n"
+                                      "See that it can move freely, then try again.",
+                                      "OK");
+    }
+    return place;
 }
 
 void disableMotorsForModel(bool modelDisengage) {
@@ -95,8 +120,16 @@ bool motors::checkForRestart() {
     return true;
 }
 
-void motors::stopForSilence() {
-    if (!std::exchange(stopRequest::state.stopRequested, true)) tellOfSilence();
+void motors::stopForSilence(const std::string& what) {
+    if (beginStop()) tellOfSilence(what);
+}
+
+std::optional<motors::Counts> motors::readCounts() {
+    const auto driven = rvControlPanelProcs::askMotorPosition();
+    const auto actual = driven ? rvControlPanelProcs::askEncoderPosition() : std::nullopt;
+    if (actual) return Counts{*driven, *actual};
+    stopForSilence();
+    return {};
 }
 
 void motors::showSimulatedPosition(MachinePoint place) {
@@ -111,19 +144,16 @@ void engageMotors() {
     if (usbLink::isSimulation()) return;
     // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
     // By an old position they would drag it there. And once aligned, their counts tell of no restart.
-    if (!motors::checkForRestart() || !motors::waitForRest()) {
-        if (!motors::state.motorsEngaged) motors::stopForSilence();
+    if (!motors::checkForRestart() || !motors::waitForRest()) return motors::stopForSilence();
+    motors::state.engagePosition = lastEncoderReply();
+    if (std::exchange(motors::state.motorsEngaged, true)) {
+        rvCalibrate::setMotorFromEncoder();
         return;
     }
-    motors::state.engagePosition = lastEncoderReply();
-    if (!motors::state.motorsEngaged) {
-        sendUsbCommand("ENGAGE");
-        sendUsbCommand("SEND");
-        motors::settle(700);
-        rvCalibrate::setMotorFromEncoder();
-    }
-    rvCalibrate::setMotorFromEncoder();
-    motors::state.motorsEngaged = true;
+    sendUsbCommand("ENGAGE");
+    sendUsbCommand("SEND");
+    motors::settle(700);
+    if (!rvCalibrate::setMotorFromEncoder() || !rvCalibrate::setMotorFromEncoder()) disengageMotors();
 }
 
 void disengageMotors(bool modelDisengage) {
@@ -134,50 +164,48 @@ void disengageMotors(bool modelDisengage) {
     if (std::exchange(motors::state.motorsEngaged, false)) disableMotorsForModel(true);
 }
 
-MachinePoint getEncoderPosition() {
-    MyPoint& position = carriagePlace::state.position;
+std::optional<MachinePoint> askEncoderPosition() {
     if (usbLink::isSimulation()) {
+        const MyPoint position = carriagePlace::state.position;
         const auto& factors = rvCalibrate::state;
-        return {double{position.x} * factors.encoderTicksPerInchX,
-                double{position.y} * factors.encoderTicksPerInchY};
+        return MachinePoint{double{position.x} * factors.encoderTicksPerInchX,
+                            double{position.y} * factors.encoderTicksPerInchY};
     }
-    ask("REPORT ENCODER POSITION");
+    if (!readEncoders()) return std::nullopt;
     const MachinePoint counts = lastEncoderReply();
-    position = rvCalibrate::encoderToInches(counts);
     Debug::debugPrint("~ Encoder XY Positions: " + numbers::toText(counts.x) + "  " +
                       numbers::toText(counts.y));
     return counts;
 }
 
-MyPoint getEncoderPositionInInches() {
-    readCarriagePosition();
-    return carriagePlace::state.position;
+std::optional<MachinePoint> askMotorPosition() {
+    if (usbLink::isSimulation()) return rvCalibrate::toMachineUnits(carriagePlace::state.position);
+    if (!usbCommands::ask("REPORT MOTOR POSITION")) return std::nullopt;
+    return MachinePoint{static_cast<double>(ControllerReply::state.motorX),
+                        static_cast<double>(ControllerReply::state.motorY)};
 }
 
 std::optional<MyPoint> locateNeedle() {
     if (usbLink::isSimulation() || readEncoders()) return carriagePlace::state.position;
-    tellOfSilence();
+    tellOfSilence("where it is");
     return std::nullopt;
 }
 
-std::optional<MachinePoint> askMotorPosition() {
-    if (usbLink::isSimulation()) return rvCalibrate::toMachineUnits(carriagePlace::state.position);
-    if (!ask("REPORT MOTOR POSITION") && !ask("REPORT MOTOR POSITION")) return std::nullopt;
-    return lastMotorReply();
-}
-
-MachinePoint getMotorPosition() {
-    const auto position = askMotorPosition();
-    return position ? *position : lastMotorReply();
-}
-
-void readCarriagePosition() {
-    getEncoderPosition();
+std::optional<MyPoint> pollCarriage(int patience) {
+    if (usbLink::isSimulation()) return carriagePlace::state.position;
+    if (!usbCommands::askOnce(whereIsIt, patience)) return std::nullopt;
+    return noteEncoders();
 }
 
 void makeSingleStitch(bool blink) {
     if (blink) blinkCursor();
-    if (!runScript("SCRIPTSINGLESTITCH").empty() || runScript("MAKESINGLESTITCHBIZ?") == "TRUE") return;
+    if (makeTieStitch()) runScript("CUTTHREAD");
+}
+
+bool makeTieStitch() {
+    if (stopRequest::isStopped() || !runScript("SCRIPTSINGLESTITCH").empty() ||
+        runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
+        return false;
     RecordFunctions::sewOn();
     if (!RecordFunctions::state.isRegulationOn) {
         constexpr int timeForOneStitch = 500;
@@ -187,7 +215,7 @@ void makeSingleStitch(bool blink) {
         RecordFunctions::stitchRegulationOff();
     }
     usbCommands::sewOff();
-    runScript("CUTTHREAD");
+    return true;
 }
 
 void blinkCursor() {
@@ -215,37 +243,38 @@ void autoCutThread() {
 
 namespace rvCalibrate {
 
-MachinePoint setMotorFromEncoder() {
-    restoreEngagedPosition();
-    const MachinePoint place = encoderToMachineUnits(lastEncoderReply());
+bool setMotorFromEncoder() {
+    const auto held = restoreEngagedPosition();
+    if (!held) return false;
+    const MachinePoint place = encoderToMachineUnits(*held);
     // The stop may be that of a link which has broken just now.
-    if (stopRequest::state.stopRequested) motors::checkForRestart();
+    if (stopRequest::isStopped()) motors::checkForRestart();
     sendUsbCommand("Set Motor", place.xText(), place.yText());
     sendUsbCommand("Send");
-    return {numbers::roundTo(place.x, 0), numbers::roundTo(place.y, 0)};
+    return true;
 }
 
-void restoreEngagedPosition() {
+std::optional<MachinePoint> restoreEngagedPosition() {
     const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * 0.01),
                                  std::fabs(state.encoderTicksPerInchY * 0.01)};
     MachinePoint before{HUGE_VAL, HUGE_VAL};
-    for (int correction = 0; correction < 10; ++correction) {
-        const MachinePoint now = rvControlPanelProcs::getEncoderPosition();
-        const MachinePoint off{motors::state.engagePosition.x - now.x,
-                               motors::state.engagePosition.y - now.y};
+    for (int correction = 0;; ++correction) {
+        const auto now = readHeldPosition();
+        if (!now) return std::nullopt;
+        const MachinePoint off{motors::state.engagePosition.x - now->x,
+                               motors::state.engagePosition.y - now->y};
         const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
-        if (tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
-            stopRequest::state.stopRequested)
-            return;
+        if (correction == 10 || tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
+            stopRequest::isStopped())
+            return now;
         // Until the safe area is recorded, a motor may count against its encoder: every correction would
         // double the error.
-        if (size.x > std::max(before.x, tolerance.x) || size.y > std::max(before.y, tolerance.y)) return;
+        if (size.x > std::max(before.x, tolerance.x) || size.y > std::max(before.y, tolerance.y)) return now;
         before = size;
         const MachinePoint step = encoderToMachineUnits(off);
         sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
         sendUsbCommand("SEND");
     }
-    rvControlPanelProcs::readCarriagePosition();
 }
 
 }  // namespace rvCalibrate

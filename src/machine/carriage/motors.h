@@ -5,6 +5,7 @@
 #include "machine/carriage/rvCalibrate.h"
 
 #include <optional>
+#include <string>
 
 namespace motors {
 
@@ -26,8 +27,14 @@ bool waitForRest();
 /// is lost then. False when it has not answered.
 bool checkForRestart();
 
-/// Requests the stop and says that the carriage does not answer, unless one stands already.
-void stopForSilence();
+/// Requests the stop and says what the carriage does not tell, unless a stop stands already.
+void stopForSilence(const std::string& what = "where it is");
+
+/// Where both counters stand, for a measurement. Without an answer the stop is requested, and the user told.
+struct Counts {
+    MachinePoint motors, encoders;
+};
+std::optional<Counts> readCounts();
 
 /// Puts a simulated carriage there, and shows it.
 void showSimulatedPosition(MachinePoint place);
@@ -37,26 +44,27 @@ void showSimulatedPosition(MachinePoint place);
 namespace rvControlPanelProcs {
 
 /// Takes hold of the carriage, and makes the motors count from where the encoders say it is.
-/// A released one that does not say where it is stays released, and the stop is requested.
+/// When it does not say where it is, or jumps, the stop is requested; a released one stays released.
 void engageMotors();
 /// Only a machine that has its own way of releasing them goes by `modelDisengage`.
 void disengageMotors(bool modelDisengage = false);
 
-// When the controller does not answer, the position is the last one that it gave.
+// A controller that does not answer is asked again. Then there is no position: the last one may be long past.
 
-/// Where the carriage really is.
-MachinePoint getEncoderPosition();
-MyPoint getEncoderPositionInInches();
-/// The same for a point that is taken with the needle: nothing without an answer, and the quilter is told.
-std::optional<MyPoint> locateNeedle();
+/// Where the carriage really is, in encoder counts.
+std::optional<MachinePoint> askEncoderPosition();
 /// Where it was driven.
-MachinePoint getMotorPosition();
-/// The same, but nothing without an answer.
 std::optional<MachinePoint> askMotorPosition();
-void readCarriagePosition();
+/// Where it really is, in inches: for a point that is taken with the needle. Without an answer the quilter is
+/// told.
+std::optional<MyPoint> locateNeedle();
+/// The same for a picture that is soon drawn anew: asks but once, and tells nobody.
+std::optional<MyPoint> pollCarriage(int patience = 3000);
 
 /// One stitch in place. In simulation the cursor blinks for it, if that is wanted.
 void makeSingleStitch(bool blink);
+/// The same without cutting the thread. False where the machine has its own way, and after a stop.
+bool makeTieStitch();
 void blinkCursor();
 void beep(int count);
 
@@ -67,17 +75,11 @@ void autoCutThread();
 
 namespace rvCalibrate {
 
-/// Sets the counters of the motors to what the encoders say, and answers that position.
-MachinePoint setMotorFromEncoder();
-/// Motors jerk when they take hold: brings the carriage back to within a hundredth of an inch.
-void restoreEngagedPosition();
+/// Sets the counters of the motors to what the encoders say. False, and they stay, when that is not known.
+bool setMotorFromEncoder();
+/// Motors jerk when they take hold: brings the carriage back to within a hundredth of an inch. Answers where
+/// it stands then, in encoder counts. Nothing without an answer, or when it has jumped farther than that: the
+/// stop is requested, and the quilter told.
+std::optional<MachinePoint> restoreEngagedPosition();
 
 }  // namespace rvCalibrate
-
-namespace stitchSupport {
-
-inline void refreshCarriagePosition() {
-    rvControlPanelProcs::readCarriagePosition();
-}
-
-}  // namespace stitchSupport

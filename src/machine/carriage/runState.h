@@ -15,8 +15,9 @@ struct State {
     int startIndex = 1;   // the first stitch that the loop sews next
     int resumeIndex = 1;  // the stitch at which the carriage stands, and from which a run goes on
 
-    /// The motors have held the carriage since Stop was pressed, so the thread needs no new tie-off.
+    /// The motors have held the carriage since Stop was pressed, so the thread needs no new tie-off...
     bool stoppedByStopCommand = false;
+    int stoppedIndex = 1;  // ...in the section of this stitch
     bool stopInProgress = false;
     bool tieOffsRunning = false;
     bool tieOffStopRequested = false;
@@ -25,10 +26,11 @@ struct State {
     /// A run, a trace or a lock-on is at work. Its waits let touches in, which must not start another.
     bool isBusy = false;
 
-    bool lockedOn = false;                            // the carriage does stand at resumeIndex
-    bool nudgePending = false;                        // it was nudged, and the table has not followed yet
-    int nudgedX = 0, nudgedY = 0;                     // by how much the table has followed in all
-    double lockedPositionX = 0, lockedPositionY = 0;  // where it stood before, in machine units
+    bool lockedOn = false;  // the carriage does stand at resumeIndex
+
+    // In machine units
+    int pendingNudgeX = 0, pendingNudgeY = 0;  // it was nudged so far, and the table has not followed yet
+    int nudgedX = 0, nudgedY = 0;              // by how much the table has followed in all
 
     double totalLength = 0;  // of the table, in inches
 };

@@ -46,14 +46,21 @@ std::string pairText(MachinePoint point, std::string_view separator) {
     return toText(point.x).append(separator).append(toText(point.y));
 }
 
-void readEndOfMove() {
+bool readCounts(MachinePoint& encoders, MachinePoint& itsMotors) {
+    const auto counts = motors::readCounts();
+    if (!counts) return false;
+    encoders = counts->encoders;
+    itsMotors = counts->motors;
+    return true;
+}
+
+bool readEndOfMove() {
     motors::settle(1000);
-    state.calEncoderEnd = getEncoderPosition();
-    state.calMotorEnd = getMotorPosition();
+    return readCounts(state.calEncoderEnd, state.calMotorEnd);
 }
 
 // An encoder that has not counted may just be late.
-void waitForEncoders() {
+bool waitForEncoders() {
     const std::string notes = Defines::installed(R"(supt\auxfiles\conversionFactorRetries.txt)");
     fileManager::writeTextFile(notes, "No retries");
     for (int retry = 1; retry <= 3 && (state.calEncoderEnd.x == 0 || state.calEncoderEnd.y == 0); ++retry) {
@@ -61,11 +68,12 @@ void waitForEncoders() {
                                      "Encoders: " + pairText(state.calEncoderEnd, ","),
                                      "Motors: " + pairText(state.calMotorEnd, ",")};
         fileManager::writeTextFile(notes, text::join(lines, text::lineEnd));
-        readEndOfMove();
+        if (!readEndOfMove()) return false;
     }
+    return true;
 }
 
-/// False when Stop was touched.
+/// False when Stop was touched, or when the carriage does not answer: the quilter has been told then.
 bool makeCalibrationMove() {
     disengageMotors();
     TsUtilities::tsMessageBox("",
@@ -74,25 +82,24 @@ bool makeCalibrationMove() {
                               "OK");
     // Factors of another carriage, or of the simulated one, must not drive this one.
     state.motorTicksPerInchX = state.motorTicksPerInchY = 0;
-    stopRequest::state.stopRequested = false;
+    stopRequest::state = {};
     // At the start no other window is there to carry Stop, and the splash screen shows only after a while.
     Utils::setSplashStatus("Getting hardware conversion factors");
-    const StopCover cover("The carriage makes a short test move");
+    const StopCover cover("The carriage makes a short test move",
+                          [] { stopRequest::state.stopRequested = true; });
     engageMotors();
     sendUsbCommand("SEND");
-    readCarriagePosition();
+    if (stopRequest::state.stopRequested) return false;
     sendUsbCommand("SET ORIGIN");
-    state.calEncoderStart = getEncoderPosition();
-    state.calMotorStart = getMotorPosition();
+    // Counts from before the origin would turn both axes round.
+    if (!readCounts(state.calEncoderStart, state.calMotorStart)) return false;
 
     std::string steps = xmiUtils::getTag(readFactorsFile(), "STARTSTEPS");
     if (steps.empty()) steps = "800";
     if (cover.wasStopped()) return false;
     sendUsbCommand("MOVE REL", steps, steps, "D", "D");
     sendUsbCommand("SEND");
-    readEndOfMove();
-    waitForEncoders();
-    return !cover.wasStopped();
+    return readEndOfMove() && waitForEncoders() && !cover.wasStopped();
 }
 
 void pretendCalibrationMove() {

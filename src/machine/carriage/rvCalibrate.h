@@ -45,7 +45,7 @@ MachinePoint encoderToMachineUnits(MachinePoint counts);
 bool ensureCalibrated();
 
 /// Has the carriage make a short move and finds the factors from it; in simulation that move is one inch.
-/// False, and there are none, when the quilter has stopped it.
+/// False, and there are none, when the quilter has stopped it or the carriage has not answered.
 bool getConversionFactors();
 void readEncoderFactors();
 void computeConversionFactors(MachinePoint encoderCounts);

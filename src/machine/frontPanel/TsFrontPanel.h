@@ -53,6 +53,8 @@ class TsFrontPanel {
     bool isPrimary(int index) const { return !steps.empty() && steps.back().button == index; }
     void notePressed(int index);
     void restartSteps() { pressed.reset(); }
+    /// All but the last, for a pattern that came placed.
+    void finishSteps() { pressed.set(); }
 
   private:
     struct Step {

@@ -28,7 +28,7 @@ struct State {
     int idleLockTime = 0;         // in milliseconds; 0 for no lock
 
     bool markTopEdgeShown = false;
-    bool rowFinished = false;  // tells the edge-to-edge wizard that its row was sewn to the end
+    bool rowFinished = false;  // the quilter has gone on from a row or pattern that was sewn to the end
 };
 inline State state;
 

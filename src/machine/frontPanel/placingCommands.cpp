@@ -4,7 +4,6 @@
 #include "machine/frontPanel/fpManager.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/ditchBorder.h"
-#include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementPoints.h"
 #include "machine/placing/pointCapture.h"
@@ -107,10 +106,6 @@ void addPlacingCommands(Commands& commands) {
     commands["flip pattern horz"] = flipping(Flatten::mirrorFlatHorizontal);
     commands["flip pattern vert"] = flipping(Flatten::mirrorFlatVertical);
     commands["ditch"] = ditch();
-    commands["adjust end points"] = {[] {
-        const std::string result = endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS");
-        if (!result.empty()) answerWith(result);
-    }};
 }
 
 }  // namespace frontPanel

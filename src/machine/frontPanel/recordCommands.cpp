@@ -14,7 +14,6 @@
 #include "machine/frontPanel/recording.h"
 #include "machine/link/DisplayUtils.h"
 #include "machine/link/linkState.h"
-#include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/SewParameters.h"
 #include "platform/clock.h"
@@ -51,28 +50,30 @@ void endRecording() {
     TsUtilities::showFrontPanel("Record.txt");
 }
 
-// Each reply is a point of the recording.
+// Each reply is a point of the recording. What is led through a long silence would become a straight line.
 void followCarriage() {
-    constexpr int betweenPoints = 20;
+    constexpr int betweenPoints = 20, patience = 500;
     if (sewsWhileRecording()) RecordFunctions::sewOn();
     sendUsbCommand("RECORD ON");
     sendUsbCommand("SEND");
-    while (!carriageMove::isStopped() && !RecordFunctions::state.sewOnRefused) {
-        rvControlPanelProcs::getEncoderPosition();
+    bool isHeard = true;
+    while (isHeard && !carriageMove::isStopped() && !RecordFunctions::state.sewOnRefused) {
+        isHeard = rvControlPanelProcs::pollCarriage(patience) || rvControlPanelProcs::pollCarriage(patience);
         FTutils::pollKeys();
         platform::sleep(betweenPoints);
     }
     RecordFunctions::state.sewOnRefused = false;
     endRecording();
+    if (!isHeard) motors::stopForSilence();
     carriageMove::clearStop();
 }
 
 void startRecording() {
-    stopRequest::state = {};
+    carriageMove::clearStop();
     TsUtilities::showFrontPanel("Record Stop.txt");
     rvControlPanelProcs::disengageMotors();
     // Else the first reply would bring the place at which the carriage was last asked for.
-    rvControlPanelProcs::getEncoderPosition();
+    if (!rvControlPanelProcs::locateNeedle()) return TsUtilities::showFrontPanel("Record.txt");
     modDraw::addRecordBreak();
     recordOn() = true;
     SewParameters::shared().recordOnOff = "ON";

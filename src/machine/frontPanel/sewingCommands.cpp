@@ -9,7 +9,6 @@
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
-#include "machine/link/stopRequest.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/stitchAccess.h"
@@ -21,6 +20,7 @@
 #include "pattern/plot/SegmentArray.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace frontPanel {
 
@@ -40,23 +40,23 @@ bool hasStitches() {
 
 // Before anything that handles events: a Stop that is touched from here on must hold.
 void beginMoving() {
-    stopRequest::state = {};
+    carriageMove::clearStop();
     applyNudges();
 }
 
-/// False when the quilter has backed out of nudging the stitch onto its neighbour in another zone.
-bool checkEndPoint(int stitch, const char* whatFollows, std::string_view callerWord) {
+/// The stitch to begin with; none when the quilter has backed out of nudging it onto its neighbour in another
+/// zone.
+std::optional<int> checkEndPoint(int stitch, const char* whatFollows, std::string_view callerWord) {
     endPointFlow::state.isFrom = whatFollows;
-    endPointFlow::state.endPointPanelResult.clear();
-    stitchSupport::zoneEndPointCheck(stitch, callerWord);
-    return endPointFlow::state.endPointPanelResult != "CANCEL" && !isStopped();
+    const auto start = stitchSupport::zoneEndPointCheck(stitch, callerWord);
+    return isStopped() ? std::nullopt : start;
 }
 
 void giveUpStart() {
-    carriageMove::clearStop();
     disengageMotors();
     showFrontPanel("BACK");
     TsUtilities::explainMachineStop();
+    carriageMove::clearStop();
 }
 
 bool agreesToLimit() {
@@ -78,8 +78,10 @@ bool goToFirstStitch() {
 void startRun() {
     if (!agreesToLimit()) return;
     ZonePlacementCapture::clearExtents();
-    if (!goToFirstStitch() || !checkEndPoint(1, "SEW", "TSSTARTSEWING")) return giveUpStart();
-    startSewing();
+    if (!goToFirstStitch()) return giveUpStart();
+    const auto start = checkEndPoint(1, "SEW", "TSSTARTSEWING");
+    if (!start) return giveUpStart();
+    startSewing(*start);
 }
 
 void resumeRun() {
@@ -90,17 +92,42 @@ void resumeRun() {
     resumeSewing();
 }
 
-// The thread comes up when the machine is pushed aside, so the carriage is let go.
-void stitchToPullBobbin(std::string_view nextScreen) {
+/// Resume is to begin with the piece that the quilter has chosen.
+void resumeAt(int stitch) {
+    auto& run = sewingRun::state;
+    run.resumeIndex = run.startIndex = stitch;
+    run.isLastStitchOwed = stitch == stitchCount();
+    run.runState = RunState::stopped;
+    plotToIndex(stitch, 1);
+    stitchSupport::initStitchStats(stitch - 1);
+}
+
+void adjustEndPoints() {
+    const auto start = endPointFlow::adjustEndPoints();
+    const bool isForSew = start == 1 && fpManager::currentPanel().tag == "placement";
+    if (!start || isForSew) return;
+    stitchSupport::prepareForSewing();
+    resumeAt(*start);
+    showFrontPanel("Sew Resume.txt");
+}
+
+// The thread comes up when the machine is pushed aside, so the carriage is let go. False after a stop.
+bool stitchToPullBobbin(std::string_view nextScreen) {
     makeSingleStitch(true);
     sewingRun::state.stoppedByStopCommand = false;
+    if (isStopped()) return false;
     disengageMotors();
     showFrontPanel(nextScreen);
+    return true;
 }
 
 void pullBobbinAtStart() {
-    if (!goToFirstStitch() || !checkEndPoint(1, "BOBBINPULL", "TSPLACEMENTPULLBOBBIN")) return giveUpStart();
-    stitchToPullBobbin("Pull Bobbin Start.txt");
+    if (!goToFirstStitch()) return giveUpStart();
+    const auto start = checkEndPoint(1, "BOBBINPULL", "TSPLACEMENTPULLBOBBIN");
+    if (!start || !sewingRun::returnFromEndPoints(*start)) return giveUpStart();
+    if (*start != 1) resumeAt(*start);
+    if (!stitchToPullBobbin(*start == 1 ? "Pull Bobbin Start.txt" : "Pull Bobbin Continue.txt"))
+        giveUpStart();
 }
 
 bool moveTo(MachinePoint place) {
@@ -112,22 +139,25 @@ void pullBobbinToResume() {
     beginMoving();
     sewingRun::holdResumeIndex();
     const int stitch = sewingRun::state.resumeIndex;
-    if (moveTo(sewingRun::firstPoint(stitch)) && checkEndPoint(stitch, "BOBBINPULL", "TSPULLBOBBINTORESUME"))
-        stitchToPullBobbin("Pull Bobbin Continue.txt");
+    if (!moveTo(sewingRun::firstPoint(stitch))) return;
+    const auto start = checkEndPoint(stitch, "BOBBINPULL", "TSPULLBOBBINTORESUME");
+    if (!start || !sewingRun::returnFromEndPoints(*start)) return;
+    if (*start != stitch) resumeAt(*start);
+    stitchToPullBobbin("Pull Bobbin Continue.txt");
 }
 
 void pullBobbinAtEnd() {
     beginMoving();
     if (stitchCount() == 0) stitchSupport::prepareForSewing();
-    if (stitchCount() > 0 && moveTo(sewingRun::secondPoint(stitchCount())) && !isStopped())
-        return stitchToPullBobbin("Pull Bobbin Pattern End.txt");
-    disengageMotors();
+    if (stitchCount() == 0 || !moveTo(sewingRun::secondPoint(stitchCount())) ||
+        !stitchToPullBobbin("Pull Bobbin Pattern End.txt"))
+        disengageMotors();
 }
 
 // A large design takes its time, and Stop may be touched meanwhile.
 bool prepareTrace() {
     if (!hasStitches()) return false;
-    stopRequest::state = {};
+    carriageMove::clearStop();
     stitchSupport::prepareForSewing();
     return !isStopped();
 }
@@ -169,6 +199,8 @@ void finishPattern() {
 
 Command pauseOn(const char* screen) {
     return {[screen] {
+        // A finished row stays finished, whatever is repaired in it.
+        fpManager::state.rowFinished |= sewingRun::state.runState == RunState::finished;
         sewingRun::state.runState = RunState::stopped;
         showFrontPanel(screen);
     }};
@@ -203,6 +235,7 @@ void addSewingCommands(Commands& commands) {
     commands["placement pull bobbin"] = {pullBobbinAtStart};
     commands["pull bobbin to resume"] = {pullBobbinToResume};
     commands["pull bobbin at end"] = {pullBobbinAtEnd};
+    commands["adjust end points"] = {adjustEndPoints};
 
     commands["trace from beginning"] = {traceFromBeginning};
     commands["trace from end"] = {traceFromEnd};

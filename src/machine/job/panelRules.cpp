@@ -216,6 +216,18 @@ std::string enableMask() {
     return beginsRight ? "111010" : "111100";
 }
 
+std::string nextInstruction() {
+    const TsFrontPanel& panel = fpManager::currentPanel();
+    // What came placed can only be sewn over in the same place here.
+    if (job() == activeJob::placementScreen || job() == activeJob::placedBorders) {
+        if (currentScreenKey() == "sewing finished")
+            return "Trim the threads, then touch Back to sew this in another place.";
+        if (panel.tag == "placement" && fpManager::state.rowFinished)
+            return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
+    }
+    return panel.nextInstruction();
+}
+
 std::vector<int> handleBarButtons() {
     static const std::map<std::string, std::vector<int>, std::less<>> buttonMaps = {
         {"zone - center", {0, 1, 2}},

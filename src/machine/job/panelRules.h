@@ -24,6 +24,9 @@ std::string_view toolbarMode(std::string_view screenName);
 /// The words of what is on the tool bar in that mode.
 std::vector<std::string_view> toolbarWords(std::string_view mode);
 
+/// The step that leads on from here.
+std::string nextInstruction();
+
 /// A digit for each button from the first on; "0" disables it.
 std::string enableMask();
 /// In the order in which they are stepped through; none where the handle bars are off.

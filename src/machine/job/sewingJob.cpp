@@ -29,6 +29,7 @@
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
 #include "machine/longarm/vlSlices.h"
+#include "machine/models/machineAlarms.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewModelHolder.h"
 #include "machine/models/SewParameters.h"
@@ -170,6 +171,8 @@ void loadPointsJob() {
     state.hasEditedOrder = true;
     rvQuiltTransformations::pointsInit();
     TsUtilities::setPlacementPerformed(true);
+    if (const int panel = fpManager::getIndex("Four Points - Center.txt"); panel >= 0)
+        fpManager::state.fpScreens[static_cast<std::size_t>(panel)].finishSteps();
     startPatternPlacement();
 }
 
@@ -233,6 +236,7 @@ bool hasPlacement() {
 
 void begin() {
     state = {};
+    MachineUniqueHandler::alarms = {};
     usbCommands::sendUsbCommand("SM ENTER");
     FTutils::readTimerInterval();
     SewParameters::shared().readRvPreferences("rvPreferences");
@@ -240,6 +244,7 @@ void begin() {
     resetBorderPlacementMethod();
     forgetLastJob();
     fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
+    fpManager::state.rowFinished = false;
     fpManager::state.backScreen.clear();
     TsUtilities::clearTempSlices();
     readIdleLockTime();

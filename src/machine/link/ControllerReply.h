@@ -81,7 +81,8 @@ void pollPosition();
 namespace USBUtils {
 
 /// Waits, three seconds at most, for the answer to the last query that was sent; false when it did not come.
-/// What had come before the query does not count. In simulation it is true at once.
-bool waitForReply(int timeout = 3000);
+/// What had come before the query does not count. In simulation it is true at once. Most ask by
+/// usbCommands::ask.
+[[nodiscard]] bool waitForReply(int timeout = 3000);
 
 }  // namespace USBUtils

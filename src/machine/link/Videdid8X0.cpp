@@ -1,5 +1,6 @@
 #include "machine/link/Videdid8X0.h"
 
+#include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/stopRequest.h"
@@ -9,17 +10,14 @@
 #include "machine/models/SewParameters.h"
 #include "platform/clock.h"
 
+#include <tuple>
+
 namespace Videdid8X0 {
 
 namespace {
 
 bool hasLink() {
     return MachineUniqueHandler::runScript("TENSION?") == "TRUE";
-}
-
-void ask(std::string_view query) {
-    usbCommands::sendUsbCommand(query);
-    USBUtils::waitForReply();
 }
 
 std::string fourCharacters(float tension) {
@@ -42,7 +40,7 @@ void initMachine() {
     platform::pause(1000);
     MachineUniqueHandler::runScript("FOOTDOWN");
     platform::pause(200);
-    ask("QUERY");
+    std::ignore = usbCommands::askOnce("QUERY");  // the answer brings the machine's state with it
     setTensionAndSettle(SewParameters::shared().tension);
 }
 
@@ -53,28 +51,34 @@ void setTension(float value) {
 }
 
 void readTension() {
-    ask("GET TENSION");
+    if (!usbCommands::askOnce("GET TENSION")) ControllerReply::state.tensionText.clear();
     platform::pause(300);
 }
 
 void readBobbinLevel() {
-    ask("BOBBIN LEVEL");
+    if (!usbCommands::ask("BOBBIN LEVEL")) ControllerReply::state.bobbinLevelValue.clear();
 }
 
 void pingCount() {
-    ask("PING COUNT");
+    if (!usbCommands::askOnce("PING COUNT")) ControllerReply::state.pingCountValue = 0;
 }
 
 std::string checkThreadState() {
     auto& stop = stopRequest::state;
     for (int attempt = 0; attempt < 4; ++attempt) {
+        if (stop.stopRequested) return "EXIT";
         setTensionAndSettle(0.4F);
         setTensionAndSettle(SewParameters::shared().tension);
-        stop = {};
-        ask("QUERY");
+        stop.machineStopRequested = false;
+        if (!usbCommands::ask("QUERY")) {
+            stop.stopRequested = true;
+            TsUtilities::tsMessageBox("", "The sewing machine does not answer.\r\nPlease check its cable.",
+                                      "OK");
+            return "EXIT";
+        }
         platform::pause(500);
         FTutils::pollPosition();  // the state byte follows the answer in a packet of its own
-        if (!stop.stopRequested && !stop.machineStopRequested) return {};
+        if (!stopRequest::isStopped()) return {};
     }
     if (MachineCommands* const machine = MachineUniqueHandler::state.machine) {
         machine->beep();

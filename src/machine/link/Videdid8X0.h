@@ -16,7 +16,7 @@ void readBobbinLevel();
 void pingCount();
 
 /// Gives the machine four chances to report thread, bobbin and motor in order: empty when it does, else
-/// "EXIT", and the stop stays requested.
+/// "EXIT", and the stop stays requested. One that does not answer is told of.
 std::string checkThreadState();
 
 }  // namespace Videdid8X0

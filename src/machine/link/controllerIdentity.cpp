@@ -10,16 +10,18 @@
 namespace USBUtils {
 
 void readMotorInfo() {
-    for (const std::string_view query : {"MOTOR VERSION", "MOTOR DATE", "READ MOTOR SERIAL NUMBER"}) {
-        usbCommands::sendUsbCommand(query);
-        waitForReply();
-    }
+    using usbCommands::askOnce;
+    auto& reply = ControllerReply::state;
+    if (!askOnce("MOTOR VERSION")) reply.motorModelField = reply.motorVersionField = {};
+    if (!askOnce("MOTOR DATE")) reply.motorDateText = reply.motorTimeText = {};
+    if (!askOnce("READ MOTOR SERIAL NUMBER")) reply.motorSerial = {};
 }
 
 std::string motorIdText() {
     if (!usbLink::state.controllerConnected) return "The USB is not connected.";
     const auto& reply = ControllerReply::state;
-    return text::upperCase(text::replaceAll(reply.motorModelField + reply.motorVersionField, " ", ""));
+    const std::string id = text::replaceAll(reply.motorModelField + reply.motorVersionField, " ", "");
+    return id.empty() ? "No answer" : text::upperCase(id);
 }
 
 void checkSliderId() {
@@ -28,10 +30,9 @@ void checkSliderId() {
 }
 
 void compareSliderId() {
-    usbCommands::sendUsbCommand("SLIDER ID");
-    waitForReply();
     const std::string& expected = SewModelHolder::sliderIdVal();
-    const std::string& actual = ControllerReply::state.sliderId;
+    std::string& actual = ControllerReply::state.sliderId;
+    if (!usbCommands::ask("SLIDER ID")) return actual.clear();
     if (usbLink::isSimulation() || expected == actual) return;
     TsUtilities::tsMessageBox("",
                               "The Slider Board ID number does not match the\r\nexpected value.\r\n\r\n"

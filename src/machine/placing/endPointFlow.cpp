@@ -1,8 +1,8 @@
 #include "machine/placing/endPointFlow.h"
 
 #include "core/asking/messageBox.h"
-#include "core/text/flagWords.h"
 #include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacedStitches.h"
@@ -13,15 +13,9 @@
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 
+#include <QScopedValueRollback>
+
 namespace {
-
-bool isBobbinPull(std::string_view callerWord) {
-    return callerWord == "TSPLACEMENTPULLBOBBIN" || callerWord == "TSPULLBOBBINTORESUME";
-}
-
-bool goesOnWithTheCarriage(std::string_view callerWord) {
-    return isBobbinPull(callerWord) || callerWord == "TSSTARTSEWING" || callerWord == "TSMOVETONEXTSECTION";
-}
 
 bool listEndPointsAnew() {
     return PlacedStitches::shared().initEndPoints(true) == "INITOK";
@@ -40,34 +34,32 @@ bool startsRowOfZones(const EndPointAdjust& ends) {
            quilt.atFirstZoneInRow(zone) && ends.isStartIdx(false);
 }
 
+/// Leaves the stitches as they are then to be sewn. Without end points nothing opens.
+void show(const std::function<void()>& dialog) {
+    endPointFlow::state.endPointPanelResult.clear();
+    endPointFlow::state.chosenStart.reset();
+    if (!dialog || EndPointAdjust::shared().endPoints().empty()) return;
+    dialog();
+    PlacedStitches::shared().applyEndPointNudges();
+    stitchSupport::plotPlacedPattern(true);
+}
+
 }  // namespace
 
 namespace endPointFlow {
 
-std::string launchEndPointAdjust(std::string_view command) {
-    const auto tilde = command.find('~');
-    const std::string_view kind = command.substr(0, tilde);
-    const std::string_view word = tilde == std::string_view::npos ? "" : command.substr(tilde + 1);
-    const bool isPanel = kind == "EPADJ";
-    const auto& dialog = isPanel ? dialogs.nudgePanel : dialogs.adjustPoints;
-    const EndPointAdjust& ends = EndPointAdjust::shared();
-    if ((!isPanel && kind != "POINTPICKER") || !dialog || ends.endPoints().empty()) return {};
-
-    dialog();
-    if (!isPanel || !goesOnWithTheCarriage(word)) rvControlPanelProcs::disengageMotors();
-    PlacedStitches::shared().applyEndPointNudges();
-    stitchSupport::plotPlacedPattern(true);
-    if (word != "TSADJUSTENDPOINTS") return {};
-    return "END POINT ADJUST:" + Utils::formatOnOff(ends.nudgesActive());
-}
-
-std::string adjustEndPoints(std::string_view callerWord) {
+std::optional<int> adjustEndPoints() {
+    // Looking at the points does not move the place from which a run goes on.
+    const QScopedValueRollback resumeIndex(sewingRun::state.resumeIndex);
     rvQuiltTransformations::updatePlacement(false, true);
     if (!listEndPointsAnew()) {
         TsUtilities::tsMessageBox("", "There is no pattern. This request has been ignored.", "OK");
         return {};
     }
-    return launchEndPointAdjust("POINTPICKER~" + std::string(callerWord));
+    show(dialogs.adjustPoints);
+    rvControlPanelProcs::disengageMotors();
+    PlacedStitches::shared().handToRun(false);
+    return state.chosenStart;
 }
 
 std::optional<MyPoint> pickEndPoint() {
@@ -80,35 +72,31 @@ std::optional<MyPoint> pickEndPoint() {
 
 }  // namespace endPointFlow
 
-bool stitchSupport::zoneEndPointCheck(int stitch, std::string_view callerWord) {
-    if (!SewParameters::shared().placementMethod.starts_with("Zone")) return false;
-    if (ZoneSettings::state.endPointAutoPrompt == "FALSE") return false;
+std::optional<int> stitchSupport::zoneEndPointCheck(int stitch, std::string_view callerWord) {
+    if (!SewParameters::shared().placementMethod.starts_with("Zone")) return stitch;
+    if (ZoneSettings::state.endPointAutoPrompt == "FALSE") return stitch;
     EndPointAdjust& ends = EndPointAdjust::shared();
     const int position = ends.findCurrentIDX(stitch);
-    if (position < 0) return false;
+    if (position < 0) return stitch;
     ends.setIdx(position);
     const bool isOnTopEdge = meetsZoneAbove(ends.selected());
-    if (!isOnTopEdge && !startsRowOfZones(ends)) return false;
+    if (!isOnTopEdge && !startsRowOfZones(ends)) return stitch;
 
     // The point was just adjusted, when the bobbin thread was pulled there.
     constexpr qint64 stillFresh = 15000;
-    auto& sinceBobbinPull = endPointFlow::state.sinceBobbinPull;
-    if (callerWord == "TSSTARTSEWING" && sinceBobbinPull && sinceBobbinPull->getElapsedTime() < stillFresh)
-        return false;
+    auto& flow = endPointFlow::state;
+    if (callerWord == "TSSTARTSEWING" && flow.sinceBobbinPull &&
+        flow.sinceBobbinPull->getElapsedTime() < stillFresh)
+        return stitch;
 
     const bool wasNudged = ends.nudgesActive();
     rvQuiltTransformations::updatePlacement(true, true);
     ends.setIdx(position);
     if (!isOnTopEdge) sewingView::shown().keepPicture();
-    endPointFlow::launchEndPointAdjust(isOnTopEdge ? "POINTPICKER~ENDPOINTCHECK"
-                                                   : "EPADJ~" + std::string(callerWord));
-    if (!ends.nudgesActive()) {
-        // Earlier nudges were taken back, but are still among the moves of the run.
-        ends.setIdx(position);
-        if (wasNudged) sewingView::shown().resumeFromNudge();
-        return false;
-    }
-    sewingView::shown().resumeFromNudge();
-    if (isBobbinPull(callerWord)) sinceBobbinPull.emplace();
-    return true;
+    show(isOnTopEdge ? endPointFlow::dialogs.adjustPoints : endPointFlow::dialogs.nudgePanel);
+    // Earlier nudges that were taken back are still among the moves of the run.
+    if (wasNudged || ends.nudgesActive()) sewingView::shown().resumeFromNudge();
+    if (flow.endPointPanelResult == "CANCEL") return {};
+    if (callerWord == "TSPLACEMENTPULLBOBBIN") flow.sinceBobbinPull.emplace();
+    return flow.chosenStart.value_or(stitch);
 }

@@ -23,20 +23,17 @@ inline Dialogs dialogs;
 
 struct State {
     std::string isFrom;  // what follows the panel: "SEW" or "BOBBINPULL"
-    /// "OK" or "CANCEL". It stays until the panel is shown again: whoever reads it empties it beforehand.
+    /// "OK" or "CANCEL", of the dialog that was open last.
     std::string endPointPanelResult;
-    std::optional<ElapsedTimer> sinceBobbinPull;  // for which a point was nudged
+    /// The stitch at which the sewing is to start, when the quilter has chosen one there.
+    std::optional<int> chosenStart;
+    std::optional<ElapsedTimer> sinceBobbinPull;  // at the start, for which the point was looked at
 };
 inline State state;
 
-/// "POINTPICKER~" with "ENDPOINTCHECK", "RV-ENDPOINTADJUST" or "TSADJUSTENDPOINTS" for the full dialog; the
-/// last one answers "END POINT ADJUST:" and whether a point is nudged, "TRUE" or "FALSE". "EPADJ~" with the
-/// caller's word for the panel, which nudges the selected point. Without end points nothing opens.
-std::string launchEndPointAdjust(std::string_view command);
-
-/// The command "Adjust End Points", for one of the last two words: begins anew from the stitches as they are
-/// cut, or says that there are none.
-std::string adjustEndPoints(std::string_view callerWord);
+/// Begins anew from the stitches as they are cut, or says that there are none. Answers the stitch at which
+/// the sewing is to start, when the quilter has chosen one.
+std::optional<int> adjustEndPoints();
 
 /// Lets the quilter select an end point of the stitches, and answers where it lies.
 std::optional<MyPoint> pickEndPoint();
@@ -46,8 +43,8 @@ std::optional<MyPoint> pickEndPoint();
 namespace stitchSupport {
 
 /// Before the sewing of a zone goes on at a stitch, or the bobbin thread is pulled there: offers to nudge it
-/// when it is an end point that has to meet another zone. True when a point was nudged; the run goes on from
-/// it then.
-bool zoneEndPointCheck(int stitch, std::string_view callerWord);
+/// when it is an end point that has to meet another zone. Answers the stitch at which to go on: the same one,
+/// unless the quilter has chosen another, and none after "Cancel". The carriage may have been led away.
+std::optional<int> zoneEndPointCheck(int stitch, std::string_view callerWord);
 
 }  // namespace stitchSupport

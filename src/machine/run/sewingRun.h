@@ -8,8 +8,8 @@ namespace rvControlPanelProcs {
 /// Makes the move table and brings the carriage to its first stitch. The caller clears the stop request
 /// before, and finds it set when the move was stopped.
 void sewingStartPositionFromCarriage();
-/// Sews from the first stitch. After a stopped move it only clears the request.
-void startSewing();
+/// Sews from the first stitch, or that of another piece. After a stopped move it only clears the request.
+void startSewing(int stitch = 1);
 /// Sews from startIndex on, with the carriage standing there.
 void sewThePattern();
 /// Goes on after the pause at the end of a section.
@@ -43,5 +43,9 @@ namespace sewingRun {
 
 /// The work of sewingStartPositionFromCarriage, for a trace that ends with it.
 void sewingStartPosition();
+
+/// Adjusting a zone's end points may have led the carriage to any of them, or let go of it: it takes hold of
+/// it and returns to the stitch, before the needle moves. False when it was stopped.
+bool returnFromEndPoints(int stitch);
 
 }  // namespace sewingRun

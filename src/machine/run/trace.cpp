@@ -6,7 +6,8 @@
 #include "machine/carriage/motors.h"
 #include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
-#include "machine/link/stopRequest.h"
+#include "machine/link/commandPages.h"
+#include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
@@ -16,11 +17,14 @@
 #include "machine/run/stitchLoop.h"
 #include "machine/run/stitchPlaces.h"
 #include "pattern/plot/plotObject.h"
+#include "platform/clock.h"
 
 #include <QScopedValueRollback>
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <utility>
 
 using namespace sewingRun;
 using carriageMove::isStopped;
@@ -45,12 +49,11 @@ template <typename Work>
 void press(Work&& work) {
     if (state.isBusy) return;
     const QScopedValueRollback busy(state.isBusy, true);
-    stopRequest::state = {};
+    carriageMove::clearStop();
     if (stitchCount() == 0) stitchSupport::prepareForSewing();
     if (stitchCount() == 0) return;
     holdResumeIndex();
     work();
-    if (isStopped()) usbCommands::dropWaitingMoves();
     carriageMove::clearStop();
 }
 
@@ -70,11 +73,14 @@ void moveAndLockOnto(int stitch, MachinePoint place) {
     showFrontPanel(alignScreen());
 }
 
-MachinePoint engageAndLocate() {
+// Nothing after a stop, and where the carriage does not tell it.
+std::optional<MachinePoint> engageAndLocate() {
     applyNudges();
     MachineUniqueHandler::runScript("PREMOVEDELAY");
     engageMotors();
-    return getMotorPosition();
+    const auto here = askMotorPosition();
+    if (!here) motors::stopForSilence();
+    return isStopped() ? std::nullopt : here;
 }
 
 bool insistOnLock() {
@@ -106,15 +112,31 @@ bool sendWaitingMoves() {
     return !isStopped();
 }
 
+// Takes the color off the stitches that are gone back over. A large design is drawn anew so seldom that the
+// carriage hardly waits for it.
+class ShrinkingPath {
+  public:
+    void endAt(int stitch) {
+        const qint64 start = platform::now();
+        if (start < nextDrawing) return;
+        plotSewnPath(stitch, forwards);
+        nextDrawing = platform::now() + 10 * (platform::now() - start);
+    }
+
+  private:
+    qint64 nextDrawing = 0;
+};
+
 // From resumeIndex to the end of the table, which it follows. `move` sends the carriage along a stitch, and
 // `leave` on to the next. False when it was stopped.
 template <typename Move, typename Leave>
 bool follow(int direction, Move&& move, Leave&& leave) {
     const int last = direction == forwards ? stitchCount() : 1;
     Delivery delivery(state.resumeIndex);
+    ShrinkingPath path;
     for (int stitch = state.resumeIndex; move(stitch); stitch += direction) {
         delivery.noteSent(stitch);
-        plotObject::shared().plotSingleStitch(stitch);
+        direction == forwards ? plotObject::shared().plotSingleStitch(stitch) : path.endAt(stitch);
         lookAround(stitch);
         if (stitch == last) break;
         leave(stitch);
@@ -126,17 +148,15 @@ bool follow(int direction, Move&& move, Leave&& leave) {
 }
 
 void traceSlowly(int direction) {
-    plotSewnPath(state.resumeIndex, direction);
+    plotSewnPath(state.resumeIndex, forwards);
     showFrontPanel("Stop.txt");
     const auto move = [](int stitch) { return moveSlowly(firstPoint(stitch)); };
     const auto crossJump = [direction](int stitch) {
         const MachinePoint next = firstPoint(stitch + direction);
         if (isFar(firstPoint(stitch), next)) state.lockedOn = moveToStartPosition(next, Scripts::without);
     };
-    if (follow(direction, move, crossJump)) {
-        if (direction == backwards) plotSewnPath(0, 0);
-        if (direction == forwards && moveSlowly(secondPoint(stitchCount()))) sendWaitingMoves();
-    }
+    if (follow(direction, move, crossJump) && direction == forwards && moveSlowly(secondPoint(stitchCount())))
+        sendWaitingMoves();
     showFrontPanel(alignScreen());
 }
 
@@ -160,7 +180,6 @@ void stepForward() {
     } else {
         stepTo(next, secondPoint(next));
     }
-    plotObject::shared().plotSingleStitch(state.resumeIndex);
 }
 
 void stepBackward() {
@@ -171,7 +190,17 @@ void stepBackward() {
     } else {
         stepTo(next, firstPoint(next));
     }
+}
+
+void trace(int direction, Trace how) {
+    if (!getReadyToTrace()) return;
+    if (how == Trace::continuous) {
+        traceSlowly(direction);
+    } else {
+        direction == forwards ? stepForward() : stepBackward();
+    }
     plotSewnPath(state.resumeIndex, state.resumeIndex == 1 ? 0 : forwards);
+    stitchSupport::showStitchStats(state.resumeIndex - 1);
 }
 
 void traceAtOwnSpeeds(int direction) {
@@ -190,7 +219,10 @@ void traceAtOwnSpeeds(int direction) {
         const int next = stitch + direction;
         if (endsSection(std::min(stitch, next))) moveToStartPosition(entryOf(next), Scripts::without);
     };
-    if (!follow(direction, move, crossJump)) return showFrontPanel("Trace Resume.txt");
+    if (!follow(direction, move, crossJump)) {
+        plotSewnPath(state.resumeIndex, forwards);
+        return showFrontPanel("Trace Resume.txt");
+    }
     sewingStartPosition();
     disengageMotors();
     showFrontPanel("Placement");
@@ -208,16 +240,15 @@ void nudge(MachinePoint step) {
     engageMotors();
     usbCommands::sewOff();
     const auto here = askMotorPosition();
-    if (!here) return;
-    if (!std::exchange(state.nudgePending, true)) {
-        state.lockedPositionX = here->x;
-        state.lockedPositionY = here->y;
-    }
+    if (!here) return motors::stopForSilence();
     const MachinePoint there{here->x + step.x, here->y + step.y};
     if (isStopped() || !carriageMove::mayGoTo(there)) return;
     sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
     sendUsbCommand("SEND");
+    if (!usbLink::isSimulation() && !commandPages::state.pageSent) return;
     motors::showSimulatedPosition(there);
+    state.pendingNudgeX += numbers::toInt32(step.x);
+    state.pendingNudgeY += numbers::toInt32(step.y);
 }
 
 void shiftMoves(int dx, int dy) {
@@ -238,28 +269,24 @@ void shiftMoves(int dx, int dy) {
 
 void findClosestPoint() {
     press([] {
-        const MachinePoint here = engageAndLocate();
-        const int stitch = nearestStitch(here, 1, stitchCount());
+        const auto here = engageAndLocate();
+        if (!here) return;
+        const int stitch = nearestStitch(*here, 1, stitchCount());
         const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
-        moveAndLockOnto(stitch, distance(here, start) < distance(here, end) ? start : end);
+        moveAndLockOnto(stitch, distance(*here, start) < distance(*here, end) ? start : end);
     });
 }
 
 void moveToLastStitch() {
     press([] {
-        const MachinePoint here = engageAndLocate();
+        const auto here = engageAndLocate();
+        if (!here) return;
         MachineUniqueHandler::runScript("PREMOVEDELAY");
         const MachinePoint target = firstPoint(state.resumeIndex), patternEnd = secondPoint(stitchCount());
-        if (state.resumeIndex == 1 && distance(here, patternEnd) < distance(here, target))
+        if (state.resumeIndex == 1 && distance(*here, patternEnd) < distance(*here, target))
             return moveAndLockOnto(stitchCount(), patternEnd);
         moveAndLockOnto(state.resumeIndex, target);
     });
-}
-
-void lockOntoClosestStitch() {
-    if (stitchCount() == 0) return;
-    motors::settle(500);
-    lockOnto(nearestStitch(getMotorPosition(), 1, stitchCount()));
 }
 
 std::string lockOnMessage() {
@@ -269,15 +296,11 @@ std::string lockOnMessage() {
 }
 
 void traceForward(Trace how) {
-    press([how] {
-        if (getReadyToTrace()) how == Trace::continuous ? traceSlowly(forwards) : stepForward();
-    });
+    press([how] { trace(forwards, how); });
 }
 
 void traceBackward(Trace how) {
-    press([how] {
-        if (getReadyToTrace()) how == Trace::continuous ? traceSlowly(backwards) : stepBackward();
-    });
+    press([how] { trace(backwards, how); });
 }
 
 void traceProgLoop() {
@@ -290,25 +313,22 @@ void traceProgLoopBackward() {
 
 void jogCarriage(Nudge direction) {
     press([direction] {
-        if (insistOnLock()) return nudge(nudgeStep(direction));
-        state.nudgePending = false;
+        if (insistOnLock()) nudge(nudgeStep(direction));
     });
 }
 
 void applyNudges() {
-    // A carriage that was released since has been pushed, which is no nudge.
-    if (!std::exchange(state.nudgePending, false) || !state.lockedOn) return;
-    const auto here = askMotorPosition();
-    if (!here) return;
-    const int dx = numbers::toInt32(here->x - state.lockedPositionX);
-    const int dy = numbers::toInt32(here->y - state.lockedPositionY);
-    shiftMoves(dx, dy);
+    // Where the carriage stands does not tell: it may have been released since, and pushed.
+    shiftMoves(std::exchange(state.pendingNudgeX, 0), std::exchange(state.pendingNudgeY, 0));
 }
 
 void renewSpeeds() {
+    applyNudges();
     const int dx = state.nudgedX, dy = state.nudgedY;
+    const bool isLastStitchOwed = state.isLastStitchOwed;
     stitchSupport::prepareForSewing();
     shiftMoves(dx, dy);
+    state.isLastStitchOwed = isLastStitchOwed;
 }
 
 void plotToIndex(int index, int mode) {
@@ -331,6 +351,7 @@ bool TsUtilities::checkNearTraceStitch(int index, std::string_view screen) {
         std::fabs(5.0 / SewParameters::shared().stitchesPerInch() * rvCalibrate::state.motorTicksPerInchX);
     const auto isNear = [&] {
         const auto here = rvControlPanelProcs::askMotorPosition();
+        if (!here) motors::stopForSilence();
         return here && distance(*here, start) <= reach;
     };
     rvControlPanelProcs::engageMotors();

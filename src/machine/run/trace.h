@@ -10,11 +10,10 @@ namespace rvControlPanelProcs {
 
 // Locking on
 
+/// Moves to the stitch that begins nearest to the carriage.
 void findClosestPoint();
 /// Back to resumeIndex; from the first stitch to the end of the pattern, when that is nearer.
 void moveToLastStitch();
-/// Takes the stitch that begins nearest to the carriage, which does not move.
-void lockOntoClosestStitch();
 std::string lockOnMessage();
 
 // Slowly, once locked on

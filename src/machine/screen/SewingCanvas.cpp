@@ -30,7 +30,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 class FloatingCard final : public QFrame {
   public:
@@ -100,7 +99,7 @@ SewingCanvas::SewingCanvas()
       picStitchPrep(new PictureBox(this)),
       linLevel(picStitchPrep),
       movePath(std::make_unique<PathMark>(picStitchPrep)),
-      lblDestMarker(std::make_unique<PathMark>(picStitchPrep)),
+      lblDestMarker(*picStitchPrep),
       lblCursor(*picStitchPrep),
       lblEmptyZone(new QLabel(displayText("Empty Zone"), this)) {
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Expanding);
@@ -195,17 +194,6 @@ void SewingCanvas::leadCarriage(const PictureBox::Pointer& pointer) {
     if (!RecordState::state.recordOn) return;
     if (pointer.button == Qt::LeftButton) modDraw::addRecordBreak();
     modDraw::addRecordPoint(place);
-}
-
-void SewingCanvas::showDestMarker(std::optional<MyPoint> place) {
-    lblDestMarker->clear();
-    if (!place) return;
-    const double arm = 4 * markUnit(picStitchPrep->picture());
-    for (int i = 0; i < 3; ++i) {
-        const double angle = i * std::numbers::pi / 3;
-        const QPointF middle(place->x, place->y), half(arm * std::sin(angle), arm * std::cos(angle));
-        lblDestMarker->add({middle - half, middle + half});
-    }
 }
 
 void SewingCanvas::drawMoveStep(MyPoint from, MyPoint to) {

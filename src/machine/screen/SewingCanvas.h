@@ -3,6 +3,7 @@
 #pragma once
 
 #include "machine/carriage/CarriageCursor.h"
+#include "machine/carriage/DestinationMark.h"
 #include "ui/pictureBox.h"
 
 #include <memory>
@@ -27,7 +28,7 @@ class SewingCanvas final : public QWidget {
 
     void moveCursor(MyPoint place) { lblCursor.place(place); }
     void showNeedleDown(bool isDown) { lblCursor.setNeedleDown(isDown); }
-    void showDestMarker(std::optional<MyPoint> place);
+    void showDestMarker(std::optional<MyPoint> place) { lblDestMarker.show(place); }
     void drawMoveStep(MyPoint from, MyPoint to);
     void clearMovePath();
     void showLevelLine(bool isShown) { linLevel.setVisible(isShown); }
@@ -55,7 +56,8 @@ class SewingCanvas final : public QWidget {
     QFrame* fraEdge;
     PictureBox* picStitchPrep;
     LineMark linLevel;
-    std::unique_ptr<PathMark> movePath, lblDestMarker;
+    std::unique_ptr<PathMark> movePath;
+    DestinationMark lblDestMarker;
     CarriageCursor lblCursor;
     QLabel *lblEmptyZone, *imgInstructions, *lblInstructionImageText;
     FloatingCard *fraImgInstructions, *fraZoneCapture;

@@ -19,6 +19,7 @@
 #include "machine/carriage/runState.h"
 #include "machine/carriage/safeArea.h"
 #include "machine/frontPanel/buttonPress.h"
+#include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
 #include "machine/frontPanel/recording.h"
 #include "machine/frontPanel/Ruler.h"
@@ -28,7 +29,6 @@
 #include "machine/job/zoneProjectFile.h"
 #include "machine/link/linkState.h"
 #include "machine/longarm/vlSlices.h"
-#include "machine/placing/endPointFlow.h"
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/pointCapture.h"
 #include "machine/placing/rvQuiltTransformations.h"
@@ -45,7 +45,6 @@
 #include "pattern/plot/plotObject.h"
 #include "placement/box/patternToPlace.h"
 #include "placement/screen/openPattern.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/paths.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
@@ -86,7 +85,7 @@ void save() {
 }
 
 void startEndPointAdjust() {
-    endPointFlow::adjustEndPoints("RV-ENDPOINTADJUST");
+    frontPanel::findCommand("adjust end points")->run();
 }
 
 /// Up to where a run has come, and the markings.
@@ -152,8 +151,10 @@ void frmRovanta::makeToolbar() {
     toolbar.add("optimize", "Optimize", "toolbar-optimize",
                 action("QI:optimize", [] { sewingJob::startRvOptimize(sewingOrder::optimizeLines); }));
     toolbar.add("plugins", "Plug-ins", "toolbar-plugins", action("QI:Plugins", [this] { showPluginMenu(); }));
-    toolbar.add("blocklock", "One Stitch", R"(combos\singlestitchtoolbar)",
-                action("QI:singleStitch", [] { rvControlPanelProcs::makeSingleStitch(true); }));
+    toolbar.add("blocklock", "One Stitch", R"(combos\singlestitchtoolbar)", action("QI:singleStitch", [] {
+                    carriageMove::clearStop();
+                    rvControlPanelProcs::makeSingleStitch(true);
+                }));
     toolbar.add(sewingMenus::hasDeveloperTools() ? "help" : "options", "More", "menu",
                 action({}, sewingMenus::showMore));
 
@@ -273,7 +274,6 @@ void frmRovanta::pressButton(int index) {
     if (job() != activeJob::safeAreaSetup && TsUtilities::isSafeAreaSet()) loadInstructionImage({}, {});
     handleBar->select(fraFpView->btnFp[index]);
     const std::string result = TsUtilities::doButtonPress(index);
-    if (result == "END POINT ADJUST:TRUE") resumeFromNudge();
     if (result.ends_with("RECORDED PATTERN")) {
         recordingOrder = result;
         isToClose = true;
@@ -518,13 +518,8 @@ void frmRovanta::clearStitchStats() {
 
 void frmRovanta::resumeFromNudge() {
     rvQuiltTransformations::updatePlacement(true, false);
-    // From the end of a piece the run would leave that piece out.
-    const EndPointAdjust& ends = EndPointAdjust::shared();
-    if (ends.endpointIDX() >= 1 && ends.endpointIDX() < plotObject::shared().stitchAry.count())
-        sewingRun::state.resumeIndex = ends.selectedPieceStart();
-    stitchSupport::prepareForSewing();
+    rvControlPanelProcs::renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
-    TsUtilities::showFrontPanel("Sew Resume.txt");
 }
 
 void frmRovanta::updateZoneNumber() {

@@ -8,8 +8,6 @@
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/debugWindow.h"
-#include "devtools/console/screen/frmScriptRunner.h"
 #include "files/analytics/Analytics.h"
 #include "help/tutorials/frmImageViewer.h"
 #include "io/imports/frmAddCopyright.h"
@@ -30,7 +28,6 @@
 #include "machine/placing/stitchAccess.h"
 #include "machine/run/stitchLoop.h"
 #include "machine/run/trace.h"
-#include "machine/service/frmMachineParmSetter.h"
 #include "panto/edgeToEdge/screen/frmStitchSettings.h"
 #include "pattern/activeJob.h"
 #include "pattern/Flatten.h"
@@ -39,6 +36,7 @@
 #include "ui/launchers.h"
 #include "ui/windowGeometry.h"
 #include "ui/wizard/WizManager.h"
+#include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
 
@@ -72,11 +70,20 @@ bool refuses(Dialog dialog) {
                      "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
         return true;
     }
+    // Its marks lead from one zone to the next.
+    if (dialog == Dialog::methods && sewingJob::isZoned() && !zoneQuilt::shared().atLastZone({})) {
+        tsMessageBox("Placement Cannot be Changed",
+                     "This quilt is sewn in zones that have to meet, so each is placed by its corners.",
+                     "OK");
+        return true;
+    }
     if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;
-    tsMessageBox("",
-                 dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
-                                           : "The pattern is to be sized in the Brevant interface.",
-                 "OK");
+    tsMessageBox(
+        "",
+        std::string(dialog == Dialog::methods ? "The placement method is fixed when you use Brevant."
+                                              : "The pattern is to be sized in the Brevant interface.") +
+            "\r\nTouch Back: you can change it on the screen Pattern Placement.",
+        "OK");
     return true;
 }
 
@@ -88,11 +95,16 @@ void showDialog(Dialog dialog) {
         .showModal();
 }
 
+/// A trace, too, leaves a run's moves behind, and a run may go on from there.
+void renewSpeeds() {
+    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+}
+
 /// The stitches stay those that are being sewn; only their speeds may be others.
 void changeSettingsOfRun() {
     showDialog(Dialog::sewing);
     updatePlacement(true);
-    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+    renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
 }
 
@@ -107,19 +119,19 @@ void dumpLines() {
         if (i > 0 && (lines[i - 1].x2 != line.x1 || lines[i - 1].y2 != line.y1)) Debug::debugPrint("-------");
         Utils::debugColumns(shown(line.x1), shown(line.y1), shown(line.x2), shown(line.y2));
     }
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }
 
 void dumpStitches() {
     stitchAccess::showStitchData();
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }
 
 void dumpMachineCoordinates() {
     Debug::clearDebug();
     for (const MoveRecord& move : sewingRun::state.moveTable.moves)
         Utils::debugColumns(toText(move.x1), toText(move.y1), toText(move.x2), toText(move.y2));
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }
 
 // Menus
@@ -139,13 +151,13 @@ void offer(const std::vector<Entry>& entries, std::string_view title) {
 }
 
 void showDebugMenu() {
-    offer({{"Debug", Debug::showDebugWindow},
+    offer({{"Debug", Utils::screens.debugLog},
            {"Base Data", dumpLines},
            {"Stitch Data", dumpStitches},
            {"Machine Coordinate Data", dumpMachineCoordinates},
            {"Read Machine Files", MachineUniqueHandler::loadMachineScripts},
            {"Debug Clear", Debug::clearDebug},
-           {"Script Runner", [] { frmScriptRunner().showModal(); }},
+           {"Script Runner", Utils::screens.scriptRunner},
            {"'Move To' Parameters", [] { frmMoveTo().showModal(); }}},
           "Debug Menu");
 }
@@ -191,6 +203,7 @@ void changeSettings(Dialog dialog) {
     } else {
         sewingJob::restartPatternAfterSettings();
     }
+    renewSpeeds();
     if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
         TsUtilities::showFrontPanel("Placement");
 }
@@ -201,6 +214,7 @@ void openSettings() {
     if (!settingsAction::state.edgeToEdgeMode || isRunPaused()) return changeSettings(Dialog::sewing);
     frmStitchSettings().showModal();
     updatePlacement();
+    renewSpeeds();
 }
 
 bool hasDeveloperTools() {
@@ -216,7 +230,7 @@ void showMore() {
            {"Copyright Information", onlyIf(has("filemenu"), copyrighthandler::showPatternCopyright)},
            {"Speed Profiles",
             onlyIf(EnableHandler::getTrap("RUNASBETA"), [] { plotObject::shared().setSpeedSMOOTH("SHOW"); })},
-           {"Machine Parameters", onlyIf(isOn("EDITPARMS"), [] { frmMachineParmSetter().showModal(); })},
+           {"Machine Parameters", onlyIf(isOn("EDITPARMS"), Utils::screens.machineParameters)},
            {"Debug", onlyIf(isOn("RVDEBUG"), showDebugMenu)}},
           "More");
 }

@@ -71,7 +71,7 @@ frmRvSelfTest::frmRvSelfTest() : Form("frmRvSelfTest", "Motion Control Self Test
 
 void frmRvSelfTest::addMotors(Panel& panel) {
     panel.addRow({makeMotorButton("Motor", &frmRvSelfTest::toggleMotors), lblEngaged});
-    panel.addRow({makeButton("Encoder", [this] { showCounts(2, rvControlPanelProcs::getEncoderPosition()); }),
+    panel.addRow({makeButton("Encoder", [this] { showCounts(2, rvControlPanelProcs::askEncoderPosition()); }),
                   makeMotorButton("Run Test", &frmRvSelfTest::runMotorTest)});
     panel.addRow({new QLabel(displayText("Motors")), lblCounts[0], lblCounts[1]});
     panel.addRow({new QLabel(displayText("Encoders")), lblCounts[2], lblCounts[3]});
@@ -177,7 +177,7 @@ void frmRvSelfTest::sewRectangle() {
 
 void frmRvSelfTest::readLimitSwitches() {
     using namespace ControllerReply;
-    rvControlPanelProcs::readCarriagePosition();  // they come with every reply
+    if (!rvControlPanelProcs::locateNeedle()) return;  // they come with every reply
     constexpr int bits[] = {backSwitch, frontSwitch, leftSwitch, rightSwitch};
     for (int i = 0; i < chkSwitch.size(); ++i)
         chkSwitch[i]->setChecked((state.switchByte & bits[i]) != 0);
@@ -201,9 +201,12 @@ void frmRvSelfTest::drive(std::string_view whatHappens, const std::function<void
     showEngaged(false);
 }
 
-void frmRvSelfTest::showCounts(int firstLabel, MachinePoint counts) {
-    lblCounts[firstLabel]->setText(displayText("X:  " + numbers::toText(numbers::roundTo(counts.x, 0))));
-    lblCounts[firstLabel + 1]->setText(displayText("Y:  " + numbers::toText(numbers::roundTo(counts.y, 0))));
+void frmRvSelfTest::showCounts(int firstLabel, std::optional<MachinePoint> counts) {
+    const auto inWords = [&](double MachinePoint::*axis) {
+        return counts ? numbers::toText(numbers::roundTo((*counts).*axis, 0)) : "no answer";
+    };
+    lblCounts[firstLabel]->setText(displayText("X:  " + inWords(&MachinePoint::x)));
+    lblCounts[firstLabel + 1]->setText(displayText("Y:  " + inWords(&MachinePoint::y)));
 }
 
 void frmRvSelfTest::showEngaged(bool isEngaged) {

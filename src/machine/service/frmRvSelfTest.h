@@ -10,6 +10,7 @@
 #include <QLabel>
 
 #include <functional>
+#include <optional>
 
 class ChoiceGrid;
 class NumberField;
@@ -39,7 +40,7 @@ class frmRvSelfTest final : public Form {
     void runCycles();
     /// With Stop on the screen.
     void drive(std::string_view whatHappens, const std::function<void(StopCover&)>& move);
-    void showCounts(int firstLabel, MachinePoint counts);
+    void showCounts(int firstLabel, std::optional<MachinePoint> counts);
     void showEngaged(bool isEngaged);
 
     ControlArray<QLabel> lblCounts{{"X:", "Y:", "X:", "Y:"}, this};  // of the motors, then of the encoders

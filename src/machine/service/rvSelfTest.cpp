@@ -18,8 +18,6 @@
 using carriageMove::isStopped;
 using rvControlPanelProcs::disengageMotors;
 using rvControlPanelProcs::engageMotors;
-using rvControlPanelProcs::getEncoderPosition;
-using rvControlPanelProcs::getMotorPosition;
 using usbCommands::sendUsbCommand;
 
 namespace rvSelfTest {
@@ -101,16 +99,16 @@ bool rampedLineMove(MachinePoint from, MachinePoint to) {
     return finishMove();
 }
 
-std::optional<Counted> motorTest() {
-    std::optional<Counted> counted;
+std::optional<motors::Counts> motorTest() {
+    std::optional<motors::Counts> counted;
     engageMotors();
     setOrigin();
-    const Counted before{getMotorPosition(), getEncoderPosition()};
-    if (waitUnlessStopped(250) && sendMove("Move Rel", {2300, 2300}, slowLevel) && finishMove() &&
+    const auto before = motors::readCounts();
+    if (before && waitUnlessStopped(250) && sendMove("Move Rel", {2300, 2300}, slowLevel) && finishMove() &&
         waitUnlessStopped(6000)) {
-        const Counted after{getMotorPosition(), getEncoderPosition()};
-        counted = {{after.motors.x - before.motors.x, after.motors.y - before.motors.y},
-                   {after.encoders.x - before.encoders.x, after.encoders.y - before.encoders.y}};
+        if (const auto after = motors::readCounts())
+            counted = {{after->motors.x - before->motors.x, after->motors.y - before->motors.y},
+                       {after->encoders.x - before->encoders.x, after->encoders.y - before->encoders.y}};
     }
     disengageMotors();
     return counted;
@@ -138,7 +136,9 @@ void runCycles(Course course, int count, const std::function<void(int cycle)>& o
     sendUsbCommand("Stitch Length", "7");
     engageMotors();
     if (!carriageMove::ensureOrigin()) return;
-    const MachinePoint carriage = rvCalibrate::encoderToMachineUnits(getEncoderPosition());
+    const auto counts = motors::readCounts();
+    if (!counts) return disengageMotors();
+    const MachinePoint carriage = rvCalibrate::encoderToMachineUnits(counts->encoders);
     sendUsbCommand("Stitch Length", "7");
     const std::vector<MachinePoint> corners = cornersOf(course, carriage);
     bool goesOn = rampedLineMove(carriage, corners.front());

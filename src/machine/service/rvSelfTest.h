@@ -3,19 +3,16 @@
 // counts unless inches are said.
 #pragma once
 
-#include "machine/carriage/rvCalibrate.h"
+#include "machine/carriage/motors.h"
 
 #include <functional>
 #include <optional>
 
 namespace rvSelfTest {
 
-struct Counted {
-    MachinePoint motors, encoders;
-};
 /// Makes the carriage's place the origin, moves 2300 counts along both axes, and tells what motors and
 /// encoders have counted; nothing when it was stopped.
-std::optional<Counted> motorTest();
+std::optional<motors::Counts> motorTest();
 
 /// From where the carriage stands.
 void sewTestRectangle();

@@ -1,6 +1,7 @@
 #include "pattern/plot/stitchSpeeds.h"
 
 #include "core/text/numbers.h"
+#include "geometry/lines/angles.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/plot/stitchCutting.h"
@@ -14,6 +15,14 @@ namespace {
 // While speeds are worked out, they are in thousandths of a level.
 constexpr int thousandths = 1000;
 
+// The stitch may end just on the outline, so its middle tells the side on which it is to stay.
+bool crossesOutline(const PlotLine& stitch, MyPoint end) {
+    const MyPoint middle = MyMath::averagePoints(stitch.start(), stitch.end());
+    return std::ranges::any_of(clippingOutlines, [&](std::span<const MyPoint> outline) {
+        return MyMath::pointInPolygon(outline, middle) != MyMath::pointInPolygon(outline, end);
+    });
+}
+
 void stretchShortStitch(PlotLine& stitch) {
     constexpr double shortest = 0.07;
     const double length = stitch.length();
@@ -21,7 +30,7 @@ void stretchShortStitch(PlotLine& stitch) {
     const MyPoint end = MyMath::toPoint(stitch.x1 + shortest * (stitch.x2 - stitch.x1) / length,
                                         stitch.y1 + shortest * (stitch.y2 - stitch.y1) / length);
     // At the edge of the safe area it has to stay short.
-    if (sidesLeft({&end, 1}) != 0) return;
+    if (sidesLeft({&end, 1}) != 0 || crossesOutline(stitch, end)) return;
     stitch.x2 = end.x;
     stitch.y2 = end.y;
 }

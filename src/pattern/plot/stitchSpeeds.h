@@ -7,6 +7,7 @@
 #include "pattern/speedSource.h"
 
 #include <span>
+#include <vector>
 
 /// The angle between two stitches in degrees: 180 goes straight on, 0 straight back.
 float jointAngle(const PlotLine& stitch, const PlotLine& next);
@@ -14,8 +15,11 @@ float jointAngle(const PlotLine& stitch, const PlotLine& next);
 /// A speed that the controller knows: 0 would not even bear the sign that ends a section.
 int toSpeedLevel(double speed);
 
+/// The outlines of the clipping regions in force. Whoever clips the pattern fills them in.
+inline std::vector<std::vector<MyPoint>> clippingOutlines;
+
 /// Makes the last stitch of each section at least 0.07 inch long, in its own direction. The first stitch of a
-/// pattern stays as it is, and so does one that would leave the safe area.
+/// pattern stays as it is, and so does one that would leave the safe area or cross a clipping outline.
 void stretchShortStitches(SegmentArray& stitches);
 
 /// Fills in the two speeds of each move, for machines without smoothing, and stretches short stitches. A

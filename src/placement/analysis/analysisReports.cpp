@@ -3,11 +3,11 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "core/text/textHelpers.h"
-#include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/pointListText.h"
 #include "pattern/plot/plotDisplay.h"
 #include "placement/analysis/PatternCharacterization.h"
+#include "ui/launchers.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
@@ -122,8 +122,8 @@ void plotPointsByIdx(platform::Picture& picture, const PatternCharacterization& 
 }
 
 void showPlot(const PatternCharacterization& pattern) {
-    Utils::showPlotTester(PointListUtils::pointArrayToList(pattern.getNormalSourceList()), {}, "TEST",
-                          edgePointList(pattern));
+    Utils::screens.plotTester(PointListUtils::pointArrayToList(pattern.getNormalSourceList()), "TEST",
+                              edgePointList(pattern));
 }
 
 }  // namespace analysisReports

@@ -114,12 +114,25 @@ void PlacementPoints::getRotatedPlacementBox(float degrees) {
 bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                                  const Ends& ends) {
     if (touchPoints.empty() || !isPlace(touch.carriage)) return false;
+    if (placed && wouldCoverAnother(touch, handles(method, fill, ends))) return false;
     const bool hasMoved = method == "One Point"      ? moveOnePoint(touch, fill, ends)
                           : method == "Block"        ? moveBlockCorner(touch)
                           : method == "Tilted Block" ? moveTiltedBlock(touch)
                                                      : moveTouchedPoint(touch, method);
     placed = placed || hasMoved;
     return hasMoved;
+}
+
+bool PlacementPoints::wouldCoverAnother(const PlacementTouch& touch, std::span<const Handle> offered) const {
+    constexpr double samePlace = 0.05;
+    const auto isTaken = [&](const Handle& handle) {
+        return prenloCorner == -1 ? distancePoints(touch.place, handle.place) <= touch.radius
+                                  : handle.node == prenloCorner;
+    };
+    const auto taken = std::ranges::find_if(offered, isTaken);
+    return taken != offered.end() && std::ranges::any_of(offered, [&](const Handle& other) {
+               return other.node != taken->node && distancePoints(other.place, touch.carriage) < samePlace;
+           });
 }
 
 std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch) {

@@ -65,7 +65,8 @@ class PlacementPoints {
 
     // Single points
 
-    /// False when the touch takes nothing.
+    /// False when the touch takes nothing. Nor does it put one point onto another: the carriage has not been
+    /// moved since, and nothing would be left of the pattern.
     bool moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                     const Ends& ends);
     /// Steps two points on by their own length, as far as the safe area goes.
@@ -79,6 +80,7 @@ class PlacementPoints {
                     const Ends& ends, int ringedNode) const;
 
   private:
+    bool wouldCoverAnother(const PlacementTouch& touch, std::span<const Handle> offered) const;
     std::optional<std::size_t> findTouchedPoint(const PlacementTouch& touch);
     void moveToCarriage(MyPoint reference, MyPoint carriage);
     void placeWhole(MyPoint reference, MyPoint carriage);

@@ -1,4 +1,5 @@
 // A pattern held against one envelope, without a shell between them: the simpler kin of the ratio hull.
+// Nothing calls it.
 #pragma once
 
 #include "placement/box/radialCoordinates.h"

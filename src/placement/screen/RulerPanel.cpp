@@ -131,9 +131,10 @@ void RulerPanel::showRulerValues() {
 void RulerPanel::moveCarriage(MyPoint target, const char* whatHappens) {
     const StopCover cover(whatHappens, carriageMove::requestStop);
     carriageMove::clearStop();
-    const MyPoint from = rvControlPanelProcs::getEncoderPositionInInches();
+    const auto from = rvControlPanelProcs::locateNeedle();
+    if (!from) return;
     const auto follow = [&](MyPoint place) {
-        linMoveMachine.place({from.x, from.y, place.x, place.y});
+        linMoveMachine.place({from->x, from->y, place.x, place.y});
         linMoveMachine.setVisible(true);
         view.showCarriage();
     };

@@ -7,7 +7,6 @@
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/debugWindow.h"
 #include "help/panel/screenHelp.h"
 #include "io/imports/frmAddCopyright.h"
 #include "io/imports/moduleinterfaces.h"
@@ -255,7 +254,8 @@ void frmMorvane::showToolsMenu() {
 
 void frmMorvane::showMoreMenu() {
     const auto showCopyrights = [] {
-        copyrighthandler::showQuiltCopyrights(copyrighthandler::quiltPatternFiles());
+        copyrighthandler::listQuiltCopyrights();
+        copyrighthandler::showQuiltCopyrights();
     };
     const auto setPreferences = [this] {
         Utils::screens.preferences();
@@ -265,7 +265,7 @@ void frmMorvane::showMoreMenu() {
                       {"Plug-ins", morvSubs::runPlugin},
                       {"Copyright Information", showCopyrights},
                       {"Preferences", setPreferences},
-                      {"Debug", Debug::showDebugWindow, runMode::chosen() == runMode::debug}});
+                      {"Debug", Utils::screens.debugLog, runMode::chosen() == runMode::debug}});
 }
 
 // Commands

@@ -11,9 +11,11 @@
 #include "ui/messages/DialogText.h"
 #include "ui/messages/messageBox.h"
 #include "ui/messages/textFont.h"
+#include "ui/MonitorManager.h"
 #include "ui/PictureButton.h"
 #include "ui/returnKey.h"
 #include "ui/touchStyle.h"
+#include "ui/Veil.h"
 
 #include <QLabel>
 #include <QLineEdit>
@@ -153,6 +155,17 @@ void frmMessageBox::choose(const PictureButton& button) {
     answer = storedText(button.text());
     if (txtInput) answer += "~" + storedText(txtInput->text());
     unload();
+}
+
+void frmMessageBox::onLoad() {
+    if (!TsUtilities::placeInSight) return;
+    Veil::keepBackInSight(*this);
+    MonitorManager::fitToContents(*this);
+    constexpr int edge = 16;
+    const QRect monitor = screen()->availableGeometry();
+    const bool isAbove = TsUtilities::placeInSight->y() < monitor.center().y();
+    move(monitor.center().x() - width() / 2,
+         isAbove ? monitor.bottom() - height() - edge : monitor.top() + edge);
 }
 
 void frmMessageBox::onActivate() {

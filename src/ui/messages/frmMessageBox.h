@@ -25,6 +25,7 @@ class frmMessageBox : public Form {
     bool wantsEditing = false;
 
   private:
+    void onLoad() override;
     void onActivate() override;
     void keyPressEvent(QKeyEvent* event) override;
     bool eventFilter(QObject* watched, QEvent* event) override;

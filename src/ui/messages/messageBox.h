@@ -5,9 +5,16 @@
 #include "core/asking/messageBox.h"
 #include "ui/messages/DialogText.h"
 
+#include <QPoint>
+
+#include <optional>
+
 namespace TsUtilities {
 
 inline constexpr std::string_view doNotShowAgain = "Do Not Show Again";
+
+/// A place of the monitor on which no message is to lie, while there is one.
+inline std::optional<QPoint> placeInSight;
 
 /// Once, at start-up: from then on every question appears on the screen.
 void installMessageBox();

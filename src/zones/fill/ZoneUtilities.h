@@ -1,5 +1,6 @@
 // Tells how a list of patterns falls into zones without being cut: into rows from the top, and each row into
-// zones from the left. Patterns that no zone can hold are set aside.
+// zones from the left. Patterns that no zone can hold are set aside. Nothing calls it: zones/model cuts the
+// zones.
 #pragma once
 
 #include <string>

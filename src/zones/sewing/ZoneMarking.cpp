@@ -75,8 +75,10 @@ Marks buildMarkPoints(ZoneAddress sewn) {
                                                                    (mark.point.y - box.top) / box.hgt())});
     }
     if (marks.size() < 2) return marks;
-    const MyPoint carriage = rvControlPanelProcs::getEncoderPositionInInches();
-    if (distancePoints(carriage, marks.front().place) > distancePoints(carriage, marks.back().place))
+    // The nearer end comes first, if that is known.
+    const auto carriage = rvControlPanelProcs::pollCarriage();
+    if (carriage &&
+        distancePoints(*carriage, marks.front().place) > distancePoints(*carriage, marks.back().place))
         std::ranges::reverse(marks);
     return marks;
 }
@@ -140,7 +142,7 @@ void ZoneMarking::stitchMark() {
 
 void ZoneMarking::pullBobbinHere() {
     const Action action;
-    pullBobbinAtEnd(rvControlPanelProcs::getEncoderPositionInInches());
+    if (const auto needle = rvControlPanelProcs::locateNeedle()) pullBobbinAtEnd(*needle);
 }
 
 bool ZoneMarking::moveTo(MyPoint place) {
@@ -158,6 +160,7 @@ bool ZoneMarking::stitchAt(const std::vector<MyPoint>& places) {
     for (const MyPoint& place : places) {
         if (!moveTo(place)) return false;
         rvControlPanelProcs::makeSingleStitch(true);
+        if (isStopped()) return false;
         MachineUniqueHandler::state.needleCheckSuppressed = true;
     }
     return true;
@@ -167,7 +170,7 @@ bool ZoneMarking::sewShape() {
     const auto path = markShapes::markPath(markShapes::markShapeCode(current().inDesign), current().place);
     if (markMode == Mode::sew) {
         if (!stitchAt(path.stitches)) return false;
-        if (!isStopped()) rvControlPanelProcs::autoCutThread();
+        rvControlPanelProcs::autoCutThread();
         return true;
     }
     {
@@ -176,7 +179,7 @@ bool ZoneMarking::sewShape() {
     }
     const QScopedValueRollback suppression(MachineUniqueHandler::state.needleCheckSuppressed, true);
     pullBobbinAtStart(zoneAnchor::withinSafeArea(path.bobbinStartPoint));
-    if (isStopped() || !stitchAt(path.stitches) || isStopped()) return false;
+    if (isStopped() || !stitchAt(path.stitches)) return false;
     pullBobbinAtEnd(zoneAnchor::withinSafeArea(path.bobbinEndPoint));
     return !isStopped();
 }

@@ -4,6 +4,7 @@
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
 #include "machine/carriage/motors.h"
+#include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/carriage/ZonePlacementCapture.h"
 #include "machine/models/SewParameters.h"
@@ -20,6 +21,8 @@
 #include "zones/sewing/ZoneManagement.h"
 #include "zones/sewing/ZoneStatusManager.h"
 
+#include <QScopedValueRollback>
+
 using TsUtilities::tsMessageBox;
 
 namespace {
@@ -32,12 +35,14 @@ bool markNextZone(ZoneAddress sewn, const std::string& zoneScreen) {
     return !isCancelled;
 }
 
-void goBackTo(ZoneAddress sewn) {
+/// All is as it was, so that the marks can be made later without sewing the zone again.
+void goBackTo(ZoneAddress sewn, const std::string& frontPanel) {
+    const QScopedValueRollback resumeIndex(sewingRun::state.resumeIndex);
     currentZone::state.zone = sewn;
     ZoneStatusManager::getZoneScreen();  // for its fill method
-    sewingView::shown().updateZoneNumber();
     rvControlPanelProcs::disengageMotors();
     rvQuiltTransformations::updatePlacement();
+    TsUtilities::showFrontPanel(frontPanel);
     sewingView::shown().restartIdleWatch();
 }
 
@@ -92,6 +97,7 @@ void warnOfLostClipping() {
 }  // namespace
 
 void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
+    const std::string frontPanel = sewingView::shown().currentFrontPanel();
     TsUtilities::restoreSafeAreaHeight();
     const ZoneAddress sewn = currentZone::state.zone;
     const std::string step =
@@ -106,7 +112,7 @@ void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
             tsMessageBox("FILE:Show Move Fabric", "", "OK") == "Yes")
             moveTheFabric();
     } else if (preferences::state.markNextZoneToolOn) {
-        if (!markNextZone(sewn, zoneScreen)) return goBackTo(sewn);
+        if (!markNextZone(sewn, zoneScreen)) return goBackTo(sewn, frontPanel);
         moveTheFabric();
     }
     sewingView::shown().restartIdleWatch();

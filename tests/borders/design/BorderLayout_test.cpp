@@ -167,6 +167,18 @@ TEST_F(BorderTest, sewsEveryLineOfPartsThatDoNotMeet) {
                             IsAt(26, 4.6), IsAt(30, 0.6), IsAt(29, 2)));
 }
 
+TEST_F(BorderTest, sewsOnOverTheBridgeFromACornerThatIsCut) {
+    setType(BorderType::block);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    editing.readPattern(PatternKind::corner, shipped("Block/Dogwood Blossom"));
+    editing.select([](GapManager& gaps) { gaps.SelectAll(); });
+    editing.change([](BorderDesign& design) {
+        design.gapManager.updateSelected([](GapBlock& gap) { gap.setSettings({GapSettings::line, {5, 0}}); });
+    });
+    EXPECT_THAT(borderSewing::getBorderData(border, sewSelection::all(border.parts().letters)),
+                testing::Each(testing::Truly(isPlace)));
+}
+
 TEST_F(BorderTest, handsALongBottomBorderToZoningFromTheOrigin) {
     editing.setBorderEdge(BorderEdge::bottom);
     editing.setSize(100, 4);

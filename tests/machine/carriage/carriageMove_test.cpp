@@ -84,7 +84,7 @@ TEST(Calibration, AndTwoCornersMakeEveryWiringMoveTheRightWay) {
 
             EXPECT_TRUE(moveToPlace({3, 2}));
             EXPECT_TRUE(isAt(rig.controller.position(), {3, 2}));
-            EXPECT_TRUE(isAt(getEncoderPositionInInches(), {3, 2}));
+            EXPECT_TRUE(isAt(locateNeedle().value(), {3, 2}));
         }
     }
 }
@@ -114,6 +114,32 @@ TEST(Motors, TakeBackTheirJerkButDoNotRunAwayWhenTheyCountTheWrongWay) {
         engageMotors();
         EXPECT_NEAR(rig.controller.position().x, 5, motor > 0 ? 0.002 : 0.1);
     }
+}
+
+TEST(Motors, LeapNowhereForAWrongDigitAndMoveNoFurtherInSilence) {
+    for (int wrong = 0;; ++wrong) {
+        SCOPED_TRACE(wrong);
+        CarriageRig rig;
+        rig.controller.push({2, 2});
+        int replies = 0;
+        rig.controller.faults.garble = [&](std::string reply) {
+            const bool isPosition = reply[0] == 'E' || reply[0] == 'M';
+            if (isPosition && replies++ == wrong) reply[reply.find_first_not_of(' ', 3) - 1] = '9';
+            return reply;
+        };
+        EXPECT_TRUE(moveToPlace({3, 2}) || !rig.answers.questions.empty());
+        MyPoint last{2, 2};
+        for (const MyPoint place : rig.controller.path())
+            EXPECT_LT(std::fabs(place.x - std::exchange(last, place).x), 0.6);
+        if (replies <= wrong) break;
+    }
+    CarriageRig rig;
+    rig.after(3, [&] { rig.controller.push({0.1F, 0}); });
+    platform::Timer fault([&] { rig.controller.faults.isSilent |= rig.controller.count("MR") > 0; });
+    fault.start(1);
+    EXPECT_FALSE(moveToPlace({3, 2}));
+    EXPECT_EQ(rig.controller.count("MR"), 1);
+    EXPECT_EQ(rig.answers.questions.size(), 1U);
 }
 
 TEST(CarriageMove, EndsWhereverItIsStopped) {
@@ -167,7 +193,14 @@ TEST(CarriageMove, LetsTheQuilterPushOverLongWaysAndRaisesTheNeedle) {
 TEST(CarriageMove, AsksBeforeItCrossesAClippingRegion) {
     CarriageRig rig;
     carriageMove::state.clipRegionBoxes = "2,2:4,4";
-    EXPECT_TRUE(moveToPlace({1, 3}));
+    EXPECT_TRUE(moveToPlace({6, 1}));
+    disengageMotors();
+    rig.controller.push({1, 3});
+    // The first answer is lost.
+    rig.controller.faults.garble = [&](const std::string& reply) {
+        rig.controller.faults.garble = {};
+        return reply.substr(0, 9);
+    };
     EXPECT_FALSE(moveToPlace({6, 3}));  // the question is closed
     ASSERT_EQ(rig.answers.questions.size(), 1U);
     EXPECT_EQ(rig.answers.questions[0].title, "FILE:ManualMoveWarning");

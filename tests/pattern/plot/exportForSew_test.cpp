@@ -1,4 +1,5 @@
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchSpeeds.h"
 #include "pattern/speedSource.h"
 #include "plotLines.h"
 
@@ -141,11 +142,17 @@ TEST_F(ExportForSew, writesPlacesInMachineUnitsAndStretchesShortEnds) {
     EXPECT_EQ(table.count(), 0);
 }
 
-TEST_F(ExportForSew, neverStretchesAStitchOutOfTheSafeArea) {
+TEST_F(ExportForSew, neverStretchesAStitchOutOfTheSafeAreaOrIntoARegion) {
     // One section ends at the right edge, the other runs along the upper one.
     sew({{{41.9F, 5, 41.98F, 5}, {41.98F, 5, 42, 5}, {41, 0, 41.1F, 0}, {41.1F, 0, 41.12F, 0}}, {}});
     EXPECT_EQ(table[2].x2, 4200);
     EXPECT_EQ(table[4].x2, 4117);
+
+    clippingOutlines = {{{9, 4}, {12, 4}, {12, 6}, {9, 6}}};
+    sew({{{8.9F, 5, 8.98F, 5}, {8.98F, 5, 9, 5}, {8.9F, 1, 8.98F, 1}, {8.98F, 1, 9, 1}}, {}});
+    clippingOutlines.clear();
+    EXPECT_EQ(table[2].x2, 900);
+    EXPECT_EQ(table[4].x2, 905);
 }
 
 /// Two steps a stitch, the second one with the speed of the stitch.

@@ -96,7 +96,7 @@ TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
             ::press(window, button);
         ::press(window, "OK");
     });
-    EXPECT_EQ(endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS"), "END POINT ADJUST:TRUE");
+    EXPECT_EQ(endPointFlow::adjustEndPoints(), std::nullopt);
     EXPECT_THAT(carriage->controller.position(), IsAt(15 - largeStep, 5 + 2 * largeStep));
     EXPECT_FALSE(motors::state.motorsEngaged);
     updatePlacement();
@@ -107,11 +107,11 @@ TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
         ::press(window, "Up");
         ::press(window, "Cancel");
     });
-    EXPECT_EQ(endPointFlow::adjustEndPoints("TSADJUSTENDPOINTS"), "END POINT ADJUST:FALSE");
+    endPointFlow::adjustEndPoints();
     EXPECT_EQ(stitches, plain);
 
     load("");
-    endPointFlow::adjustEndPoints("RV-ENDPOINTADJUST");
+    endPointFlow::adjustEndPoints();
     EXPECT_EQ(answers.questions.back().message, "There is no pattern. This request has been ignored.");
 }
 
@@ -131,9 +131,10 @@ TEST_F(EndPointDialogs, StopEndsOneMoveAndTheSewingStartsAtTheChosenPiece) {
         ::press(window, "OK");
     });
     ModalWindow start("frmCombo", [](QWidget& window) { ::press(window, "3"); });
-    endPointFlow::adjustEndPoints("RV-ENDPOINTADJUST");
+    const auto chosen = endPointFlow::adjustEndPoints();
     EXPECT_FALSE(carriageMove::isStopped());
-    EXPECT_THAT(stitches.at(sewingRun::state.resumeIndex - 1).start(), IsAt(15, 5));
+    ASSERT_TRUE(chosen);
+    EXPECT_THAT(stitches.at(*chosen - 1).start(), IsAt(15, 5));
 }
 
 TEST_F(EndPointDialogs, ThePickedEndBecomesThePivot) {
@@ -167,7 +168,8 @@ TEST_F(EndPointDialogs, TheLettersOfAZoneGoWithoutItsOutline) {
 
 TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {
     placeZone();
-    EXPECT_FALSE(stitchSupport::zoneEndPointCheck(plot.stitchAry.count(), "TSSTARTSEWING"));
+    const int last = plot.stitchAry.count();
+    EXPECT_EQ(stitchSupport::zoneEndPointCheck(last, "TSSTARTSEWING"), last);
 
     QTimer atRest;
     atRest.callOnTimeout([&] {
@@ -183,12 +185,12 @@ TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {
         ::press(*panel, "Continue");
     });
     atRest.start(1);
-    EXPECT_TRUE(stitchSupport::zoneEndPointCheck(1, "TSPLACEMENTPULLBOBBIN"));
+    EXPECT_EQ(stitchSupport::zoneEndPointCheck(1, "TSPLACEMENTPULLBOBBIN"), 1);
     EXPECT_EQ(endPointFlow::state.endPointPanelResult, "OK");
     EXPECT_THAT(first(), IsAt(4, 5 + largeStep));
     EXPECT_TRUE(motors::state.motorsEngaged);
 
-    EXPECT_FALSE(stitchSupport::zoneEndPointCheck(1, "TSSTARTSEWING"));
+    EXPECT_EQ(stitchSupport::zoneEndPointCheck(1, "TSSTARTSEWING"), 1);
 }
 
 }  // namespace

@@ -35,7 +35,6 @@ TEST_F(EndPoints, AreFoundAtEveryBreakAndKnowTheirEdgeOfTheZone) {
     ends.whichpoint({3.2F, 1.5F});
     ends.whichpoint({9, 9});
     EXPECT_EQ(ends.selectedIndex(), 1);
-    EXPECT_EQ(ends.selectedPieceStart(), 1);
     ends.setIdx(17);
     EXPECT_EQ(ends.selectedIndex(), 3);
 }
@@ -100,6 +99,10 @@ TEST(PlacementRotate, TurnsAboutAPivotThatGoesToTheDestination) {
     rotate.doFunction("rotate place", "");
     rotate.getTransform(corners);
     EXPECT_TRUE(lieAt(corners, {{10, 6}, {20, 6}, {20, 10}, {10, 10}}));
+
+    rotate.resize(-10, -4, 10, 4);
+    rotate.getTransform(corners);
+    EXPECT_TRUE(lieAt(corners, {{0, 6}, {20, 6}, {20, 14}, {0, 14}}));
 }
 
 }  // namespace

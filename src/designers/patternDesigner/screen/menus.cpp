@@ -12,7 +12,6 @@
 #include "designers/patternDesigner/PatDisplay.h"
 #include "designers/patternDesigner/screen/handOffs.h"
 #include "designers/patternDesigner/templates.h"
-#include "devtools/console/debugWindow.h"
 #include "io/imports/frmAddCopyright.h"
 #include "io/imports/patternFileDialogs.h"
 #include "pattern/segmentStore.h"
@@ -146,7 +145,7 @@ void showMainMenu() {
     offer("More", {{"File", showFileMenu},
                    {"Select", showSelectMenu},
                    {"Commands", showPopupMenu},
-                   {"Debug Log", isForDevelopers ? Debug::showDebugWindow : nullptr}});
+                   {"Debug Log", isForDevelopers ? Utils::screens.debugLog : nullptr}});
 }
 
 void showToolBox() {

@@ -5,13 +5,13 @@
 #include "core/program/runMode.h"
 #include "core/text/numbers.h"
 #include "designers/sewingOrder/screen/OrderView.h"
-#include "devtools/console/debugWindow.h"
 #include "help/panel/screenHelp.h"
 #include "pattern/files/ImportExportHolder.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/numberTables.h"
 #include "platform/files.h"
 #include "ui/DesignFrame.h"
+#include "ui/launchers.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Panel.h"
@@ -185,5 +185,5 @@ void frmOptimize::showTable() const {
         cells.insert(cells.end(), {row.x1, row.y1, row.x2, row.y2, static_cast<double>(row.colour),
                                    row.length(), row.index});
     Flatten::printArray(cells, 7);
-    Debug::showDebugWindow();
+    Utils::screens.debugLog();
 }

@@ -146,7 +146,8 @@ void frmFWloader::check() {
         offerUpdate();
     } else if (mode == Mode::byHand) {
         return enableButtons(true);
-    } else if (!rvUpdate::firmwarePath(files.motorFirmwareFile).empty()) {
+    } else if (!ControllerReply::state.motorModelField.empty() &&
+               !rvUpdate::firmwarePath(files.motorFirmwareFile).empty()) {
         lblWarning->setText(displayText("The Firmware is current"));
         setLook(lblWarning, "hint");
         platform::sleep(700);
@@ -154,7 +155,7 @@ void frmFWloader::check() {
     unload();
 }
 
-/// Reads and shows how things stand. True when there is a motor file, and it is not what runs.
+/// Reads and shows how things stand. True when there is a motor file, and something else runs.
 bool frmFWloader::FT_VersonCheck() {
     lblVerdict->setText(displayText("Checking Motor Firmware"));
     USBUtils::readMotorInfo();
@@ -174,10 +175,12 @@ bool frmFWloader::FT_VersonCheck() {
     const bool hasFile = !rvUpdate::firmwarePath(files.motorFirmwareFile).empty();
     const bool isCurrent =
         rvUpdate::isFirmwareOf(files.motorFirmwareFile, reply.motorModelField, reply.motorVersionField);
+    const bool isTold = !reply.motorModelField.empty();
     lblVerdict->setText(displayText(!hasFile    ? "There is no firmware file for the motor"
+                                    : !isTold   ? "The motor does not tell its firmware"
                                     : isCurrent ? "Motor Firmware is current"
                                                 : "A Motor Firmware Update is Available"));
-    return hasFile && !isCurrent;
+    return hasFile && isTold && !isCurrent;
 }
 
 // Loading

@@ -1,4 +1,4 @@
-// Shows the rows that BlockPantoComp has measured, and sets its offset.
+// Shows the rows that BlockPantoComp has measured, and sets its offset. No screen opens it.
 #pragma once
 
 #include "ui/Form.h"

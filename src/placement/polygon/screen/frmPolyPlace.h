@@ -1,5 +1,5 @@
 // The shape dialog of the shared polygon placement: chooses the border around its pattern and fits it by
-// hand. Nothing changes until "ok".
+// hand. Nothing changes until "ok". No screen opens it.
 #pragma once
 
 #include "placement/polygon/PolygonPlacement.h"

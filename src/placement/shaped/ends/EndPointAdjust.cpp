@@ -90,11 +90,6 @@ EndPointEntry EndPointAdjust::selected() const {
     return entries.empty() ? EndPointEntry{} : entries[selection];
 }
 
-int EndPointAdjust::selectedPieceStart() const {
-    const EndPointEntry entry = selected();
-    return entry.whichEnd == End::start ? entry.idx : entry.idx - entry.totalSegs;
-}
-
 void EndPointAdjust::whichpoint(MyPoint place) {
     double nearest = 1;
     for (int position = 0; position < getLastEndPoint(); ++position) {
@@ -111,16 +106,15 @@ bool EndPointAdjust::isStartIdx(bool vlCheck) const {
     return entry.whichEnd == End::start && (entry.whichEdge == Edge::left || entry.whichEdge == Edge::right);
 }
 
-int EndPointAdjust::selectSewStart() {
-    constexpr int firstStitch = 1;
-    if (entries.size() <= 2) return firstStitch;
+std::optional<int> EndPointAdjust::selectSewStart() {
+    if (entries.size() <= 2) return {};
     std::string starts;
     for (int number = 1; number <= getLastEndPoint(); number += 2) {
         if (!starts.empty()) starts += ',';
         numbers::append(starts, number);
     }
     const std::string answer = Utils::showChoiceDialog(starts, "Select the Sewing Start Point");
-    if (!numbers::isNumber(answer)) return firstStitch;
+    if (!numbers::isNumber(answer)) return {};
     setIdx(numbers::toInt(answer) - 1);
     return endpointIDX();
 }

@@ -5,6 +5,7 @@
 
 #include "pattern/PlotLine.h"
 
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -44,14 +45,12 @@ class EndPointAdjust {
     /// While the list is empty, one whose `idx` is 0.
     EndPointEntry selected() const;
     int endpointIDX() const { return selected().idx; }
-    /// The stitch at which the piece of the selected point starts.
-    int selectedPieceStart() const;
     /// Selects the nearest point, if one is less than an inch away.
     void whichpoint(MyPoint place);
     /// Whether a piece starts here on the left or right edge; in a virtual longarm any point on the top edge.
     bool isStartIdx(bool vlCheck) const;
-    /// The stitch at which the sewing is to start. Where there are several pieces, the quilter is asked.
-    int selectSewStart();
+    /// Where there are several pieces, asks with which the sewing is to start, and answers its first stitch.
+    std::optional<int> selectSewStart();
 
     // Nudges
 

@@ -1,7 +1,9 @@
 #include "placement/shaped/screen/frmPointPicker.h"
 
 #include "core/text/numbers.h"
-#include "machine/carriage/runState.h"
+#include "machine/carriage/DestinationMark.h"
+#include "machine/carriage/SewingView.h"
+#include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/stitchAccess.h"
@@ -44,10 +46,11 @@ void frmPointPicker::adjust() {
     frmPointPicker form(Purpose::adjust);
     // The question is asked while the numbers are still in sight.
     form.frame->on(DesignFrame::sew, [&form] {
-        sewingRun::state.resumeIndex = ends().selectSewStart();
+        endPointFlow::state.chosenStart = ends().selectSewStart();
         form.accept();
     });
     form.showModal();
+    endPointFlow::state.endPointPanelResult = form.accepted ? "OK" : "CANCEL";
     PlacementManager::state.endPointNudgeOn = form.accepted;
     form.accepted ? ends().setNudgeStatus() : ends().clearNudges();
 }
@@ -61,7 +64,8 @@ bool frmPointPicker::pick() {
 frmPointPicker::frmPointPicker(Purpose purpose)
     : Form("frmPointPicker", "End Point Adjust"),
       frame(new DesignFrame(*this, "End Point Adjust")),
-      view(new ZoomView) {
+      view(new ZoomView),
+      destination(std::make_unique<DestinationMark>(*view->box())) {
     frame->setDrawing(view);
     view->picture().isSmooth = true;
     frame->on(DesignFrame::help, showHelpPage);
@@ -118,13 +122,20 @@ void frmPointPicker::addNudging(Panel& group) {
     });
 }
 
+frmPointPicker::~frmPointPicker() = default;
+
 void frmPointPicker::onLoad() {
+    sewingView::state.destMarkerInFront = [this](std::optional<MyPoint> place) { destination->show(place); };
     lblPoint->setValue(ends().selectedIndex() + 1);
     const PlotLine box = stitchAccess::getBdims();
     const double width = box.x2 - box.x1;
     const double height = box.y2 - box.y1;
     const double margin = marginAround(width, height);
     view->loadDims(box.x1 - margin, box.y1 - margin, width + 2 * margin, height + 2 * margin);
+}
+
+void frmPointPicker::onUnload() {
+    sewingView::state.destMarkerInFront = {};
 }
 
 void frmPointPicker::accept() {

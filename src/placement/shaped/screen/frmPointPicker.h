@@ -5,7 +5,10 @@
 #include "placement/shaped/screen/nudging.h"
 #include "ui/Form.h"
 
+#include <memory>
+
 class DesignFrame;
+class DestinationMark;
 class NumberField;
 class Panel;
 class Switch;
@@ -17,6 +20,7 @@ class frmPointPicker : public Form {
     static void adjust();
     /// Only to select one. False when it was cancelled.
     static bool pick();
+    ~frmPointPicker() override;
 
   private:
     enum class Purpose { adjust, pick };
@@ -25,6 +29,7 @@ class frmPointPicker : public Form {
     void addSelection(Panel& group);
     void addNudging(Panel& group);
     void onLoad() override;
+    void onUnload() override;
 
     void accept();
     void select(int position);
@@ -36,6 +41,7 @@ class frmPointPicker : public Form {
 
     DesignFrame* frame;
     ZoomView* view;
+    std::unique_ptr<DestinationMark> destination;
     NumberField* lblPoint = nullptr;
     Switch* chkMove = nullptr;
     Switch* chkShow = nullptr;

@@ -3,7 +3,6 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/plotTester.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/pointListText.h"
 #include "help/panel/HelpPanel.h"
@@ -18,6 +17,7 @@
 #include "machine/placing/stitchAccess.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchSpeeds.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
@@ -93,6 +93,7 @@ void startPatternNocten() {
 
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
+    if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
     PlacementManager::state.patternNoctenOn = !plot.noctenStitches.empty();
     if (PlacementManager::state.patternNoctenOn) {
         plot.loadPointsList("c", plot.noctenStitches);
@@ -234,8 +235,8 @@ void frmPatternNocten::onUnload() {
 
 void frmPatternNocten::addRegionPoint() {
     if (TsUtilities::lacksCarriage()) return;
-    const MyPoint needle = rvControlPanelProcs::getEncoderPositionInInches();
-    regions().addNoctenPoint(needle.x, needle.y);
+    if (const auto needle = rvControlPanelProcs::locateNeedle())
+        regions().addNoctenPoint(needle->x, needle->y);
 }
 
 /// Whether the current region may be left.
@@ -277,7 +278,7 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
     } else if (choice == SewChoice::ok) {
         isToClose = true;
     } else if (choice == SewChoice::preview) {
-        Utils::showPlotTester(pathsText(noctenResult), {}, "RUNTIME");
+        Utils::screens.plotTester(pathsText(noctenResult), "RUNTIME", {});
     } else {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);

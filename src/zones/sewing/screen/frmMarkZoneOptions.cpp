@@ -79,8 +79,7 @@ std::string frmMarkZoneOptions::markNextZone(ZoneAddress sewn, const std::string
         form.showModal();
         result = form.zoneMarkingResult;
     }
-    if (result == "CANCEL") TsUtilities::showFrontPanel("Placement");
-    TsUtilities::setPlacementPerformed(false);
+    if (result != "CANCEL") TsUtilities::setPlacementPerformed(false);
     return result;
 }
 

@@ -1,4 +1,4 @@
-// Has the safe area measured anew for a zone project that was made for another one.
+// Has the safe area measured anew for a zone project that was made for another one. No screen opens it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,5 @@
 // Sets how much of the safe area a zone takes up. Every change is stored at once; whoever opens it draws its
-// design anew afterwards.
+// design anew afterwards. No screen opens it.
 #pragma once
 
 #include "ui/Form.h"
