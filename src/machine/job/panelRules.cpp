@@ -107,6 +107,20 @@ std::string_view modeOfJob() {
     }
 }
 
+/// Its "##" stands for where the corner of a zone that is to be touched next lies.
+std::string withItsPlace(const std::string& text, const std::string& command) {
+    static constexpr std::pair<std::string_view, ZoneCorner> corners[] = {{"toplft", ZoneCorner::TL},
+                                                                          {"toprgt", ZoneCorner::TR},
+                                                                          {"btmrgt", ZoneCorner::BR},
+                                                                          {"btmlft", ZoneCorner::BL},
+                                                                          {"center", ZoneCorner::TC}};
+    if (text.find("##") == std::string::npos) return text;
+    for (const auto& [word, corner] : corners)
+        if (command.find(word) != std::string::npos)
+            return text::replaceAll(text, "##", zonePlaces::describe(currentZone::state.zone, corner));
+    return text;
+}
+
 }  // namespace
 
 void selectScreen(std::string screenName) {
@@ -124,22 +138,6 @@ void selectScreen(std::string screenName) {
     state.statusPanelShown = panel.tag != "placement" && !key.starts_with("zone ") &&
                              key != "select pattern" && key != "pull bobbin start" &&
                              key != "e2e start stitching";
-}
-
-std::string nextInstruction() {
-    const TsFrontPanel& panel = fpManager::currentPanel();
-    const std::string& text = panel.nextInstruction();
-    if (text.find("##") == std::string::npos) return text;
-    static constexpr std::pair<std::string_view, ZoneCorner> corners[] = {{"toplft", ZoneCorner::TL},
-                                                                          {"toprgt", ZoneCorner::TR},
-                                                                          {"btmrgt", ZoneCorner::BR},
-                                                                          {"btmlft", ZoneCorner::BL},
-                                                                          {"center", ZoneCorner::TC}};
-    const std::string& command = panel.button(panel.nextButton()).command;
-    for (const auto& [word, corner] : corners)
-        if (command.find(word) != std::string::npos)
-            return text::replaceAll(text, "##", zonePlaces::describe(currentZone::state.zone, corner));
-    return text;
 }
 
 bool isStopScreen() {
@@ -225,7 +223,7 @@ std::string nextInstruction() {
         if (panel.tag == "placement" && fpManager::state.rowFinished)
             return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
     }
-    return panel.nextInstruction();
+    return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
 }
 
 std::vector<int> handleBarButtons() {

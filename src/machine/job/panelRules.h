@@ -11,8 +11,6 @@ namespace panelRules {
 /// Makes a screen the current one of fpManager. Beside the names of files there are "HOME", "BACK" and
 /// "Placement"; a placement screen also puts the run back to its beginning.
 void selectScreen(std::string screenName);
-/// What to do next on the current one. For a corner of a zone it names the place on the quilt.
-std::string nextInstruction();
 /// Whether the current one only offers to stop.
 bool isStopScreen();
 bool isE2eScreen();
