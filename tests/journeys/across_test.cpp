@@ -235,6 +235,7 @@ TEST_F(Across, recordsAndSewsAfterARowOfTheWizard) {
     expectText("by restarting a project");
     choose({"OK", "OK"});
     press("Home");
+    touch("Yes");
     touch("Record");
     pressAt({2, 2}, "Record");
     expectText("Lead the machine along your line");
@@ -327,11 +328,13 @@ TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
     touch("No");  // the design is not saved
     expectWindow("frmMaster");
 
-    // The project is zoned for the area as it is now.
+    // The project is zoned for the area as it is now, if that is wanted.
     touch("Open a Pattern");
     chooseFile(R"(Patterns\Zone Projects\roofs)");
     touch("Yes");
-    expectText("Zone Size: 9 x 8");
+    expectText("Cut it into other zones?");
+    touch("Yes");
+    expectText("Zone Size (max): 9 x 8");
     touch("OK");
     expectWindow("frmRovanta");
     enterSafeArea("25");

@@ -5,6 +5,8 @@
 #include "core/files/fileManager.h"
 #include "core/text/numbers.h"
 
+#include <cmath>
+
 using borders::CornerFit;
 
 namespace {
@@ -25,6 +27,20 @@ void giveCurvesTheirHandles(BorderDesign& design) {
     }
 }
 
+/// The ends of a corner pattern leave open which of two ways round it goes. Its body belongs on the side of
+/// the quilt's corner, which is that of the smallest x and y.
+bool liesInwards(const NormalPattern& corner) {
+    constexpr float clearly = 0.1F;
+    const auto [start, end] = corner.getNormalEndPoints();
+    double sum = 0, count = 0;
+    for (const MyPoint point : corner.points()) {
+        if (!isPlace(point)) continue;
+        sum += point.x + point.y;
+        ++count;
+    }
+    return count > 0 && sum / count - (start.x + start.y + end.x + end.y) / 2 > clearly;
+}
+
 }  // namespace
 
 // The design as a whole
@@ -32,13 +48,13 @@ void giveCurvesTheirHandles(BorderDesign& design) {
 void BorderEditing::begin() {
     edited.initBorderObject();
     undoStack.stackCreate("Borders");
-    undoStack.conditionalStackInit(false);
-    if (undoStack.stackPointer() != 0 &&
-        edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
+    const bool resumes = undoStack.conditionalStackInit(false);
+    if (resumes && edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
         current = edited.toString();
     } else {
+        if (resumes) undoStack.stackInit();
         // An untouched design is no session to be resumed.
-        undoStack.writeStackParms(true);
+        if (undoStack.stackPointer() == 0) undoStack.writeStackParms(true);
         pushStep();
     }
     Q_EMIT changed();
@@ -75,10 +91,13 @@ std::string BorderEditing::stepFile(int number) const {
 void BorderEditing::pushStep() {
     std::string text = edited.toString();
     if (text == current) return;
-    const bool isFirst = undoStack.stackPointer() == 0;
-    const int number = undoStack.Push();
-    steps[number] = current = std::move(text);
-    if (fileManager::writeTextFile(stepFile(number), current) && !isFirst) undoStack.writeStackParms();
+    const bool isFirst = current.empty();
+    current = std::move(text);
+    canResume = undoStack.pushWritten(
+        [this](int number) { return fileManager::writeTextFile(stepFile(number), current); });
+    if (!canResume) undoStack.Push();
+    steps[undoStack.stackPointer()] = current;
+    if (canResume && !isFirst) undoStack.writeStackParms();
 }
 
 void BorderEditing::restore(int (Stacker::*move)()) {
@@ -157,6 +176,8 @@ void BorderEditing::readPattern(PatternKind kind, const std::string& path) {
     auto fit = edited.cornerFit();
     const bool hadNeighbour = edited.parts().letters.size() > 2;
     if (!edited.readPattern(kind, borderFile::asNativePattern(path))) return;
+    if (kind == PatternKind::corner && edited.hasLCorners() && liesInwards(edited.patterns.corner.pattern()))
+        edited.design.cornerRotate = std::fmod(edited.design.cornerRotate + 180, 360.0F);
     if (kind == PatternKind::corner && !fit) fit = usualFit();
     if (!hadNeighbour && fit == CornerFit::spacedOuter) fit = usualFit();
     refit(fit);

@@ -6,7 +6,6 @@
 #include "core/text/text.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/motors.h"
 #include "machine/carriage/moveTo.h"
 #include "machine/carriage/SewingView.h"
@@ -166,11 +165,10 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
     if (isStopped() || state.isMoving) return false;
     if (!rvCalibrate::ensureCalibrated() || !isPlace(rvCalibrate::toInches(target))) return refuse();
     const QScopedValueRollback moving(state.isMoving, true);
-    engageMotors();
-    if (isStopped() || !ensureOrigin()) return refuse();
+    const auto start = engageMotors();
+    if (!start || !ensureOrigin()) return refuse();
 
-    // Read more than once as the motors took hold: a ramp from a wrong place would begin with a leap.
-    const MyPoint from = carriagePlace::state.position;
+    const MyPoint from = rvCalibrate::toInches(*start);
     const MyPoint to = rvCalibrate::toInches(target);
     Debug::debugPrintHidden("## moveToStartPosition " + numbers::toText(target.x) + "," +
                             numbers::toText(target.y) + "##");

@@ -140,8 +140,9 @@ void motors::showSimulatedPosition(MachinePoint place) {
 
 namespace rvControlPanelProcs {
 
-void engageMotors() {
-    if (usbLink::isSimulation()) return;
+namespace {
+
+void takeHold() {
     // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
     // By an old position they would drag it there. And once aligned, their counts tell of no restart.
     if (!motors::checkForRestart() || !motors::waitForRest()) return motors::stopForSilence();
@@ -154,6 +155,14 @@ void engageMotors() {
     sendUsbCommand("SEND");
     motors::settle(700);
     if (!rvCalibrate::setMotorFromEncoder() || !rvCalibrate::setMotorFromEncoder()) disengageMotors();
+}
+
+}  // namespace
+
+std::optional<MachinePoint> engageMotors() {
+    if (!usbLink::isSimulation()) takeHold();
+    if (stopRequest::isStopped()) return std::nullopt;
+    return rvCalibrate::toMachineUnits(carriagePlace::state.position);
 }
 
 void disengageMotors(bool modelDisengage) {

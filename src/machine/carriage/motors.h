@@ -44,8 +44,9 @@ void showSimulatedPosition(MachinePoint place);
 namespace rvControlPanelProcs {
 
 /// Takes hold of the carriage, and makes the motors count from where the encoders say it is.
-/// When it does not say where it is, or jumps, the stop is requested; a released one stays released.
-void engageMotors();
+/// When it does not say where it is, or jumps, the stop is requested; a released one stays released. Answers
+/// where they hold it, in their counts; nothing after a stop.
+std::optional<MachinePoint> engageMotors();
 /// Only a machine that has its own way of releasing them goes by `modelDisengage`.
 void disengageMotors(bool modelDisengage = false);
 

@@ -105,9 +105,8 @@ void nudge(int across, int down) {
     constexpr double motorSteps = 50;
     if (!mayAlign()) return;
     carriageMove::clearStop();
-    engageMotors();
-    const auto here = askMotorPosition();
-    if (!here) return motors::stopForSilence();
+    const auto here = engageMotors();
+    if (!here) return;
     const auto& factors = rvCalibrate::state;
     const MachinePoint there{here->x + across * std::copysign(motorSteps, factors.motorTicksPerInchX),
                              here->y + down * std::copysign(motorSteps, factors.motorTicksPerInchY)};

@@ -73,14 +73,10 @@ void moveAndLockOnto(int stitch, MachinePoint place) {
     showFrontPanel(alignScreen());
 }
 
-// Nothing after a stop, and where the carriage does not tell it.
 std::optional<MachinePoint> engageAndLocate() {
     applyNudges();
     MachineUniqueHandler::runScript("PREMOVEDELAY");
-    engageMotors();
-    const auto here = askMotorPosition();
-    if (!here) motors::stopForSilence();
-    return isStopped() ? std::nullopt : here;
+    return engageMotors();
 }
 
 bool insistOnLock() {
@@ -237,12 +233,11 @@ MachinePoint nudgeStep(Nudge direction) {
 }
 
 void nudge(MachinePoint step) {
-    engageMotors();
+    const auto here = engageMotors();
     usbCommands::sewOff();
-    const auto here = askMotorPosition();
-    if (!here) return motors::stopForSilence();
+    if (!here || isStopped()) return;
     const MachinePoint there{here->x + step.x, here->y + step.y};
-    if (isStopped() || !carriageMove::mayGoTo(there)) return;
+    if (!carriageMove::mayGoTo(there)) return;
     sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
     sendUsbCommand("SEND");
     if (!usbLink::isSimulation() && !commandPages::state.pageSent) return;

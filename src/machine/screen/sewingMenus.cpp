@@ -36,6 +36,7 @@
 #include "ui/launchers.h"
 #include "ui/windowGeometry.h"
 #include "ui/wizard/WizManager.h"
+#include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
 
@@ -67,6 +68,13 @@ bool refuses(Dialog dialog) {
         isOneOf({pantograph, virtualLongarm, placedBorders, zonedTopBorder, zonedBottomBorder})) {
         tsMessageBox("Placement Cannot be Changed",
                      "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
+        return true;
+    }
+    // Its marks lead from one zone to the next.
+    if (dialog == Dialog::methods && sewingJob::isZoned() && !zoneQuilt::shared().atLastZone({})) {
+        tsMessageBox("Placement Cannot be Changed",
+                     "This quilt is sewn in zones that have to meet, so each is placed by its corners.",
+                     "OK");
         return true;
     }
     if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;

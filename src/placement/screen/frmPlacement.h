@@ -33,6 +33,7 @@ class frmPlacement : public Form {
   private:
     void onLoad() override;
     void onActivate() override;
+    bool mayClose(Closer closer) override;
     void onUnload() override;
 
     void makeBar();
@@ -50,6 +51,7 @@ class frmPlacement : public Form {
     void savePlacedPattern();
     void runPlugin();
     void runSafeAreaSetup();
+    void takeNewSafeArea();
     void sew();
     bool leaveForSettings();
     brevant::Placing::ShowProgress progress() const;

@@ -135,6 +135,19 @@ TEST_F(BorderTest, meetsAJoinedCornerThatLiesOffTheOuterMargin) {
             << i;
 }
 
+TEST_F(BorderTest, putsACornerOfEitherKindTheRightWayRound) {
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    for (const char* set : {"Leaf", "Feather", "Heart"}) {
+        std::vector<MyPoint> corners;
+        for (const std::string folderName : {"Corner/", "Border Sets/", "Corner/"}) {
+            editing.readPattern(PatternKind::corner, shipped((folderName + set + " Corner").c_str()));
+            corners.push_back(ExtentsTracker::of(part(0).points).getCenterPoint());
+            EXPECT_TRUE(corners.back().isEqualTo(corners.front(), 1)) << folderName << set;
+        }
+    }
+}
+
 TEST_F(BorderTest, keepsAGapSelectedAndBridgesItsCuts) {
     setType(BorderType::noCorners);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));

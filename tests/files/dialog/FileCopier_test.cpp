@@ -7,6 +7,7 @@
 
 #include <QFile>
 
+#include <cstdio>
 #include <fstream>
 #include <gmock/gmock.h>
 
@@ -47,6 +48,7 @@ TEST(FileCopier, namesWhatItLeavesOutAndStaysInTheDestination) {
 
     FileCopier copier(folder.path(R"(from\)"), folder.path(R"(to\)"));
     copier.copyFolders(FileCopier::Existing::areReplaced);
+    std::remove((from + "\xE9toile.kpf").c_str());  // Qt could not
     using testing::StartsWith;
     EXPECT_THAT(copier.failed,
                 testing::UnorderedElementsAre(StartsWith("Hearts: large.kpf ("), StartsWith("étoile.kpf ("),

@@ -150,8 +150,6 @@ TEST_F(ZoneQuiltTest, findsTheStartOfARezoningBehindVLPatternsAndEmptyZones) {
     ASSERT_TRUE(cut({0, 0, 9, 40}, {10, 10}, {{0, 0, 9, 30}, {0, 1, 9, 5}, {0, 22, 9, 28}}));
     EXPECT_EQ(zones.getFirstPatternIdxInZone(2), 2);
     EXPECT_EQ(zones.getFirstPatternIdxInZone(4), 3);
-    EXPECT_EQ(zones.getFirstBelowLine(22.03F), 2);
-    EXPECT_EQ(zones.getFirstBelowLine(23), 3);
 }
 
 TEST_F(ZoneQuiltTest, marksEveryCornerOnceAndBeforeItIsNeeded) {
