@@ -74,8 +74,9 @@ Command zoneLock(const char* setLock, bool PlacementZone::*lock) {
 
 void finishZone() {
     ZonePlacementCapture::getSewnExtents();
-    restartAllSteps();
+    const ZoneAddress sewn = currentZone::state.zone;
     rvControlPanelProcs::zoneFinished();
+    if (currentZone::state.zone != sewn) restartAllSteps();
 }
 
 void finishZoneRow() {
