@@ -330,11 +330,13 @@ TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
     touch("No");  // the design is not saved
     expectWindow("frmMaster");
 
-    // The project is zoned for the area as it is now.
+    // The project is zoned for the area as it is now, if that is wanted.
     touch("Open a Pattern");
     chooseFile(R"(Patterns\Zone Projects\roofs)");
     touch("Yes");
-    expectText("Zone Size: 9 x 8");
+    expectText("Cut it into other zones?");
+    touch("Yes");
+    expectText("Zone Size (max): 9 x 8");
     touch("OK");
     expectWindow("frmRovanta");
     enterSafeArea("25");

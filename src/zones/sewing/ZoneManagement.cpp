@@ -254,6 +254,7 @@ void openZoneProject(const std::string& path) {
     if (tsMessageBox("FILE:Opened Zone Project File", "REPLACE:##," + fileManager::getFileName(path), "OK") !=
         "Yes")
         return;
+    if (!TsUtilities::isSafeAreaSet() && !TsUtilities::ensureSafeArea()) return;
     std::string project = fileManager::readTextFile(path);
     if (project.empty()) {
         tsMessageBox("", "This zone project is empty or cannot be read.", "OK");
