@@ -3,6 +3,7 @@
 #include "finger/things.h"
 #include "ui/FittedLabel.h"
 #include "ui/fittedText.h"
+#include "ui/ImageLoader.h"
 #include "ui/panel/Switch.h"
 #include "ui/pictureBox.h"
 #include "ui/PictureButton.h"
@@ -136,6 +137,8 @@ QStringList windowFaults(QWidget& window) {
         const QString name = nameOf(*control);
         const QString size = sizeText(control->size());
         if (reachablePart(*control) != placeOf(*control)) add(name + QStringLiteral(" reaches over an edge"));
+        const QString missing = control->property(ImageLoader::missingPicture).toString();
+        if (!missing.isEmpty()) add(QStringLiteral("%1 has no picture %2").arg(name, missing));
         if (hasCutText(control)) add(QStringLiteral("%1 is cut off in %2 pixels").arg(name, size));
         if (isTarget(control) && std::min(control->width(), control->height()) < smallestTarget)
             add(QStringLiteral("%1 is too small to touch, %2 pixels").arg(name, size));
