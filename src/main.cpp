@@ -1,3 +1,4 @@
+#include "core/asking/messageBox.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -6,6 +7,7 @@
 #include "ui/touchStyle.h"
 
 #include <QApplication>
+#include <QLockFile>
 
 #ifdef __SANITIZE_ADDRESS__
 // The leak check misjudges the thread-local memory of the JPEG library, and then crashes.
@@ -15,6 +17,17 @@ extern "C" const char* __asan_default_options() {
 #endif
 
 namespace {
+
+/// Two programs in one folder would take each other's undo steps for their own. Where no lock can be written
+/// there is no folder to share.
+bool isAlone(QLockFile& lock) {
+    constexpr int lastSteps = 3000;  // of a program that is started anew
+    lock.setStaleLockTime(0);        // by its age no lock is a stale one
+    if (lock.tryLock(lastSteps) || lock.error() != QLockFile::LockFailedError) return true;
+    // After a crash another program can have the number of the one before, and a copied folder brings along
+    // the lock of another computer. The lock of a program that runs cannot be removed.
+    return lock.removeStaleLockFile() && lock.tryLock();
+}
 
 /// A screen that is at work closes only when that has come to rest; those behind it follow then.
 void endInOrder(Form& master) {
@@ -35,6 +48,11 @@ int main(int argc, char* argv[]) {
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);
     const Wiring wiring;
+    QLockFile lock(platform::realPath(platform::installFolder() + R"(supt\running.lock)"));
+    if (!isAlone(lock)) {
+        TsUtilities::tsMessageBox("", "Morvane is running already.", "OK");
+        return 0;
+    }
 
     frmMaster master;
     platform::onTermination([&master] { endInOrder(master); });

@@ -47,6 +47,13 @@ bool isReadOnly(const QString& path) {
     return info.exists() && !info.permission(QFile::WriteOwner);
 }
 
+// A pipe would be waited for, and a device read, without an end.
+bool openToRead(QFile& file) {
+    const QFileInfo info(file);
+    if (info.exists() && !info.isFile() && !info.isDir()) return failed(std::errc::not_supported);
+    return file.open(QIODevice::ReadOnly) || failed(file);
+}
+
 // Without a buffer: QSaveFile would not notice that the rest in it found no room, and put a damaged file in
 // place of the old one.
 constexpr auto writing = QIODevice::WriteOnly | QIODevice::Unbuffered;
@@ -69,11 +76,20 @@ QFile::Permissions rightsOf(std::string_view name) {
     return isProgram ? rightToRun : QFile::Permissions();
 }
 
+bool rename(const QString& from, const QString& to, std::error_code& error) {
+    std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
+    return !error || failed(error.message());
+}
+
 bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights,
             const std::function<bool()>& goOn = {}) {
     if (isReadOnly(destination)) return failed(std::errc::permission_denied);
-    if (!in.open(QIODevice::ReadOnly)) return failed(in);
-    QSaveFile out(destination);
+    if (!openToRead(in)) return false;
+    // A link gives way itself, as it does to a file that is moved: it can lead to any other file.
+    const bool isLink = QFileInfo(destination).isSymbolicLink();
+    const QString place = isLink ? destination + QStringLiteral(".part") : destination;
+    if (isLink) QFile::remove(place);
+    QSaveFile out(place);
     if (!out.open(writing)) return failed(out);
     std::vector<char> buffer(1 << 20);
     for (;;) {
@@ -87,14 +103,19 @@ bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights,
     // permissions or dates still has the file.
     out.setPermissions(out.permissions() | rights | (in.permissions() & rightToRun));
     out.setFileTime(in.fileTime(QFile::FileModificationTime), QFile::FileModificationTime);
-    return out.commit() || failed(out);
+    if (!out.commit()) return failed(out);
+    std::error_code error;
+    return !isLink || rename(place, destination, error);
 }
 
 }  // namespace
 
 std::optional<std::string> readFile(std::string_view path) {
     QFile file(realPath(path));
-    if (!file.open(QIODevice::ReadOnly)) return failed(file), std::nullopt;
+    if (!openToRead(file)) return std::nullopt;
+    // More would not fit into memory.
+    constexpr qint64 largest = 1'000'000'000;
+    if (file.size() > largest) return failed(std::errc::file_too_large), std::nullopt;
     std::string bytes(static_cast<std::size_t>(file.size()), '\0');
     if (file.read(bytes.data(), file.size()) != file.size()) return failed(file), std::nullopt;
     return bytes;
@@ -130,9 +151,7 @@ bool moveFile(std::string_view source, std::string_view destination) {
     const QFile::Permissions rights = rightsOf(destination);
     if (rights) QFile::setPermissions(from, QFile::permissions(from) | rights);
     std::error_code error;
-    std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
-    if (!error) return true;
-    if (error != std::errc::cross_device_link) return failed(error.message());
+    if (rename(from, to, error) || error != std::errc::cross_device_link) return !error;
     QFile in(from);
     return copyTo(to, in, rights) && (in.remove() || failed(in));
 }

@@ -11,4 +11,8 @@ std::optional<QUrl> webAddress(std::string_view text) {
     return url;
 }
 
+std::string nameInAddress(std::string_view name) {
+    return QUrl::toPercentEncoding(toCharacters(name)).toStdString();
+}
+
 }  // namespace platform

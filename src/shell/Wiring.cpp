@@ -35,10 +35,12 @@
 #include "placement/screen/openPattern.h"
 #include "placement/shaped/screen/frmEndPointAdjust.h"
 #include "placement/shaped/screen/frmPointPicker.h"
+#include "platform/http.h"
 #include "shell/frmPreferences.h"
 #include "shell/frmSettings.h"
 #include "shell/helpWiring.h"
 #include "ui/launchers.h"
+#include "ui/messages/frmWaiting.h"
 #include "ui/messages/messageBox.h"
 #include "zones/sewing/screen/frmDesignTransfer.h"
 #include "zones/sewing/screen/frmMarkZoneOptions.h"
@@ -66,6 +68,7 @@ void wireSettings() {
 void wireFiles(ImpExp::PatternFileDialogs& patternFiles) {
     fileDialog::windows.fileAccess = [] { frmFileAccess().showModal(); };
     fileDialog::windows.batchImport = [] { frmBatchImportStatus().showModal(); };
+    platform::waitWindow.show = frmWaiting::open;
     kpxFormat::state.askForHeader = frmPatternHeader::ask;
     PointListUtils::setPatternFileServices(&patternFiles);
 }

@@ -154,10 +154,25 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     go();
 }
 
+TEST_F(BordersJourney, refusesALongBorderWhoseCornersReachBelowItsZones) {
+    openDesigner("Corner");
+    setSize("7", "70");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    touch("Sew All");
+    expectText("cannot be divided into zones");
+    go();
+}
+
 TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     openDesigner("Miter");
     setSize("2", "10");
     choose("Fill", R"(Border Sets\Leaf Border)");
+    // Where this border alone begins is nothing to the frame.
+    touch("Joins");
+    touch("Ends");
+    pushCarriage({12, 8});
+    touch("Start");
     touch("Full Border");
     expectText("The border you are designing");
     touch("Save");

@@ -86,5 +86,20 @@ TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     when([&] { return controller.sewnPath().size() > 30; });
     touch("Stop");
     expectText("Sewing Paused");
+
+    // What was placed from the old corner is not sewn from the new one.
+    then([&] { controller.restart(); });
+    press("Resume");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    press("Back");
+    touch("Sew");
+    touch("Yes");
+    expectText("Safe Area: First Corner");
+    pressAt({-7, -3}, "Top Left");
+    pressAt({20, 9}, "Bottom Right");
+    expectText("has to be placed anew");
+    touch("OK");
+    expectWindow("frmPlacement");
     go();
 }

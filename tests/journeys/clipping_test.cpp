@@ -4,10 +4,12 @@
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
+#include "ui/messages/messageBox.h"
 #include "zones/clipping/NoctenManager.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/sewing/ZoneManagement.h"
 
+#include <QApplication>
 #include <QTimer>
 
 namespace {
@@ -145,6 +147,18 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     touch("OK");
     expectWindow("frmRovanta");
     takePicture("frmRovanta-clipped");
+
+    for (const char* button : {"Plug-ins", "Adjust End Points", "Up", "Manual"})
+        touch(button);
+    expectText("flagged on");
+    then([] {
+        ASSERT_TRUE(TsUtilities::placeInSight);
+        const QRect message = QApplication::activeModalWidget()->geometry();
+        EXPECT_FALSE(message.adjusted(-20, -20, 20, 20).contains(*TsUtilities::placeInSight));
+    });
+    touch("OK");
+    touch("Cancel");
+    pushCarriage({3, 3});
     press("Sew");
     expectText("Something Is in the Way");
     pressKey(Qt::Key_Escape);

@@ -173,13 +173,20 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     markAt("markrightcorner", {21, 8.5F});
     markAt("markleftcorner", {1, 8.5F});
 
-    // The next row fits, although not its marks.
+    // The next row would fit, although not its marks.
+    expectText("It's time to move the fabric.");
+    touch("OK");
+    tap("Middle of the Quilt");
+    setNode({2.4, 2.4}, {1, 0});
+    setNode({39.6, 2.4}, {21, 0});
+    setNode({39.6, 9.6}, {21, 11});
+    setNode({2.4, 9.6}, {1, 11});
+    tap("Next");
     placeRow({1, 8.5F}, {21, 8.5F});
     expectText("outside of the safe area");
     pressKey(Qt::Key_Escape);
     expectPage("placepanto");
     tap("Back");
-    touch("Yes");
     tap("Back");
     tap("Bottom of the Quilt");
     setNode({2.4, 2.4}, {1, 0});
@@ -195,11 +202,21 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     expectPage("bobbinstart");
     takePicture("frmTavro-clipped");
     tap("Sew Row");
+    press("Optimize");
+    touch("Reverse All");
+    touch("Done");
     sewAsShown();
     expectSewnWithin({1, 1}, {21, 3});
+    // A finished row stays finished, and its last stitch is where the sewing ended.
+    press("Repair");
+    press("Last Stitch");
+    press("Done");
     when([] { return !TsUtilities::isButtonActionRunning(); });
     touch("Back");
     expectPage("bobbinend");
+    tap("Ending Stitch");
+    waitForCarriage();
+    then([this] { EXPECT_LT(controller.position().x, 8); });
     tap("Next");
     expectText("Congratulations, you are finished!");
     touch("OK");
@@ -302,6 +319,10 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     markAt("markrightcorner", {41, 4});
     markAt("markleftcorner", {20, 4});
     then([this] { EXPECT_THAT(controller.sewnPath(), IsEmpty()); });
+    expectPage("placepanto");
+    tap("Back");
+    expectText("you cannot go back and mark it");
+    touch("No");
     placeRow({20, 4}, {41, 4});
     sewAsShown();
     expectSewnWithin({20, 4}, {42, 5});

@@ -290,6 +290,38 @@ TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
     go();
 }
 
+TEST_F(PantographJourney, exportsTheNoticesOfItsOwnPatternsAndNoOthers) {
+    const auto draw = [this](const std::string& name, const std::string& notice) {
+        folder.add(R"(Patterns\Pantos\)" + name, patternFile(wave) + "<HEADER> " + notice + " </HEADER>\r\n");
+    };
+    const auto exportAs = [this](std::string_view name) {
+        for (const char* button : {"More", "Plug-ins", "Export"})
+            touch(button);
+        saveAs(name);
+    };
+    draw("Hers.kpf", "By Ann");
+    draw("His.kpf", "By Bob");
+    begin("EZ", R"(Up\Pantos\Hers)");
+    setNumber("Pattern Height", "6");
+    for (const char* button : {"Sew", "No", "Back", "Delete", "Choose a Pattern"})
+        touch(button);
+    chooseFile("His");
+    // Whatever becomes of the file, the design has the pattern that was drawn by Bob.
+    then([=] { draw("His.kpf", "By Eve"); });
+    exportAs("Rows");
+    for (const char* button : {"Mode", "Dusker", "Choose a Pattern"})
+        touch(button);
+    chooseFile("His");
+    then([=] { draw("His.kpf", "By Ann"); });
+    exportAs("Matrix");
+    go();
+    using testing::AllOf, testing::Not;
+    EXPECT_THAT(folder.read(R"(Patterns\Continous Line\Rows.dxf)"),
+                AllOf(HasSubstr("By Bob"), Not(HasSubstr("By Ann")), Not(HasSubstr("By Eve"))));
+    EXPECT_THAT(folder.read(R"(Patterns\Continous Line\Matrix.dxf)"),
+                AllOf(HasSubstr("By Eve"), Not(HasSubstr("By Ann"))));
+}
+
 TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
     const auto drawing = [](std::string_view peak) {
         const std::string line = "0\nLINE\n8\n0\n", middle(peak);

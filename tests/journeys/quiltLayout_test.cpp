@@ -404,7 +404,6 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     press("Sew");
     expectText("The Pattern Is Not Placed");
     touch("No");
-    press("By Corner");
     pressAt({2, 1}, "Top Left");
     press("Align Ends");
     press("Nudge Down");
@@ -426,6 +425,15 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(laidOut, sewn)), "");
         EXPECT_EQ(PointListUtils::pointArrayToList(strays(sewn, laidOut)), "");
     });
+
+    // The cut stays where it was dragged to, for slices that are still to be sewn.
+    touch("Back");
+    choose("Tools", "Virtual Longarm");
+    touch("No");
+    expectText("2 slices");
+    touch("Sew");
+    expectText("Slice 1 of 2");
+    then([] { EXPECT_NEAR(plotObject::shared().fixedBlockHeight, 7.5, 0.05); });
     go();
 }
 
@@ -510,6 +518,12 @@ TEST_F(QuiltLayoutJourney, splitsAndStretchesAQuiltForAShortArm) {
     takePicture("frmRovanta-reshape");
     touch("Back");
     expectWindow("frmVirtualLongarm");
+    touch("Back");
+    choose("Tools", "Virtual Longarm");
+    expectText("10 slices");
+    touch("Margins");
+    touch("Taller");
+    takePicture("frmVirtualLongarm-again");
     go();
 }
 

@@ -223,8 +223,13 @@ TEST_F(ServiceJourney, copiesAPatternWithItsPictureIntoANewFolder) {
     touch("Garden Snail.kpf");
     takePicture("frmFileCopy-files");
     touch("Go");
+    expectNoText("REPLACED");
     touch("Yes");
     expectText("Done");
+    touch("Source > Garden Snail.kpf");
+    touch("Go");
+    expectText("These will be REPLACED: Garden Snail.kpf");
+    touch("No");
     go();
     EXPECT_NE(folder.read(R"(Patterns\A mine\Garden Snail.kpf.bmp)"), "");
 }

@@ -420,6 +420,11 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     touch("Nudge Right");
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
+    press("Next Zone");
+    touch("Cancel");
+    touch("Yes");
+    expectText("touch Next Zone");
+    expectText("Zone 1");
     goOnToNextZone(3);
     placeZone("2", 2);
     sewAsShown();

@@ -11,6 +11,7 @@
 #include "machine/placing/rvQuiltTransformations.h"
 #include "pattern/files/kpxFormat.h"
 #include "pattern/plot/plotObject.h"
+#include "platform/http.h"
 #include "quilt/holder/designTransfer.h"
 #include "ui/launchers.h"
 #include "ui/toolTips.h"
@@ -40,6 +41,7 @@ std::map<std::string, bool> allSlots() {
         SLOT_IS_FILLED(kpxFormat::state.askForHeader),
         SLOT_IS_FILLED(MachineUniqueHandler::state.machine),
         SLOT_IS_FILLED(moduleinterfaces::state.showDesigner),
+        SLOT_IS_FILLED(platform::waitWindow.show),
         SLOT_IS_FILLED(toolTips::shared.isSimulation),
         SLOT_IS_FILLED(Utils::screens.afterPlacementTools),
         SLOT_IS_FILLED(Utils::screens.connecting),

@@ -106,6 +106,24 @@ TEST(files, moveToAnotherDrive) {
     EXPECT_FALSE(readFile("Rose.kpf"));
 }
 
+#ifndef Q_OS_WIN
+TEST(files, areNeverDevicesAndACopyNeverGoesThroughALink) {
+    const TemporaryInstallFolder install{{"rose.kpf", "new"}, {R"(library\rose.kpf)", "mine"}};
+    const QString stick = platform::realPath(install.path("stick"));
+    QDir().mkpath(stick);
+    QFile::link(QStringLiteral("/dev/null"), stick + QStringLiteral("/list.txt"));
+    EXPECT_FALSE(readFile(R"(stick\list.txt)"));
+    EXPECT_FALSE(copyFile(R"(stick\list.txt)", "list.txt"));
+    EXPECT_FALSE(readFile("list.txt"));
+
+    QFile::link(platform::realPath(R"(library\rose.kpf)"), stick + QStringLiteral("/rose.kpf"));
+    EXPECT_TRUE(copyFile("rose.kpf", R"(stick\rose.kpf)"));
+    EXPECT_EQ(readFile(R"(stick\rose.kpf)"), "new");
+    EXPECT_EQ(readFile(R"(library\rose.kpf)"), "mine");
+    EXPECT_EQ(filesIn("stick"), 2);
+}
+#endif
+
 TEST(files, areInUseWhileSomeoneHasThemOpen) {
     const TemporaryInstallFolder install{{"reply.txt", "text"}};
     EXPECT_FALSE(platform::isInUse("reply.txt"));

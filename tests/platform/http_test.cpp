@@ -88,6 +88,44 @@ TEST(http, OnlySilenceCountsAsTimeAndAlwaysRealTime) {
     EXPECT_EQ(platform::httpGet({.url = slow.url(), .timeout = 600}).body, "slow");
 }
 
+TEST(http, AnAnswerWithoutAnEndIsAFailure) {
+    const TemporaryInstallFolder install;
+    constexpr int most = 100;
+    int megabytes = 0;
+    const WebServer endless([&](QTcpSocket& client) {
+        client.write("HTTP/1.1 200 OK\r\n\r\n");
+        QObject::connect(&client, &QTcpSocket::bytesWritten, &client, [&] {
+            if (client.bytesToWrite() == 0 && megabytes < most) client.write(QByteArray(1'000'000, 'x'));
+            if (client.bytesToWrite() > 0) ++megabytes;
+        });
+    });
+    const HttpRequest request{.url = endless.url(), .timeout = 60'000, .mostBytes = 3'000'000};
+    EXPECT_NE(platform::httpGet(request).error, "");
+    EXPECT_NE(platform::httpPost(request).error, "");
+    EXPECT_NE(platform::download(request, install.path("setup.exe.sig")).error, "");
+    EXPECT_LT(megabytes, most);
+}
+
+TEST(http, ALongWaitShowsItselfOnceAndCanBeStopped) {
+    const WebServer silent([](QTcpSocket&) {});
+    int windows = 0;
+    platform::waitWindow.show = [&windows](const std::function<void()>& stop) {
+        QTimer::singleShot(0, stop);
+        return std::make_shared<int>(++windows);
+    };
+    QElapsedTimer time;
+    time.start();
+    {
+        const platform::Wait together;
+        for (int request = 0; request < 2; ++request)
+            EXPECT_EQ(platform::httpGet({.url = silent.url(), .timeout = 60'000}).error,
+                      "The transfer was stopped.");
+    }
+    platform::waitWindow = {};
+    EXPECT_EQ(windows, 1);
+    EXPECT_LT(time.elapsed(), 20'000);
+}
+
 TEST(http, ARedirectionIsFollowedButGetsNoSecret) {
     WebServer target(ok("moved"));
     const WebServer source("HTTP/1.1 302 Found\r\nContent-Length: 4\r\nLocation: " + target.url("new") +

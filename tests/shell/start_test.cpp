@@ -19,12 +19,10 @@
 
 namespace {
 
-/// Starts a program itself, as a person does, and returns which screens there were until it ended in order.
-/// The finger touches the `things` (see finger/plugin.cpp). The program is told to end when it has shown
-/// `lastScreen`; without one, it ends by itself.
-std::string screensOf(const QString& program, const QString& folder, const QByteArray& lastScreen,
-                      const char* things = "") {
-    QProcess morvane;
+constexpr int patience = 60'000;
+
+/// Starts a program itself, as a person does. The finger touches the `things` (see finger/plugin.cpp).
+void start(QProcess& morvane, const QString& program, const QString& folder, const char* things = "") {
     QProcessEnvironment environment = QProcessEnvironment::systemEnvironment();
     for (const char* home : {"HOME", "XDG_CONFIG_HOME", "XDG_RUNTIME_DIR"})
         environment.insert(QString::fromLatin1(home), folder);
@@ -40,12 +38,23 @@ std::string screensOf(const QString& program, const QString& folder, const QByte
     morvane.setWorkingDirectory(folder);
     morvane.setProcessChannelMode(QProcess::MergedChannels);
     morvane.start(program, {});
+}
 
-    constexpr int patience = 60'000;
+/// All that it says until it has shown that screen, or has ended.
+QByteArray readUntil(const QByteArray& screen, QProcess& morvane) {
     QByteArray said;
-    while ((lastScreen.isEmpty() || !said.contains(lastScreen + " shown\n")) &&
-           morvane.waitForReadyRead(patience))
+    while ((screen.isEmpty() || !said.contains(screen + " shown\n")) && morvane.waitForReadyRead(patience))
         said += morvane.readAll();
+    return said;
+}
+
+/// Which screens there were until the program ended in order. It is told to end when it has shown
+/// `lastScreen`; without one, it ends by itself.
+std::string screensOf(const QString& program, const QString& folder, const QByteArray& lastScreen,
+                      const char* things = "") {
+    QProcess morvane;
+    start(morvane, program, folder, things);
+    QByteArray said = readUntil(lastScreen, morvane);
     morvane.terminate();
     morvane.waitForFinished(patience);
     EXPECT_EQ(morvane.state(), QProcess::NotRunning) << said.toStdString();
@@ -171,6 +180,18 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
                                 "Open a Pattern;file=Block\\Garden Snail;Sew;Yes;window=frmRovanta;Optimize"),
                 testing::EndsWith("frmRovanta closed\nfrmPlacement closed\nfrmMaster closed\n"))
         << "a screen that is at work";
+}
+
+TEST(Start, happensOnceInAFolderUntilThatProgramHasEndedOrWasKilled) {
+    const NewProgram morvane;
+    morvane.answerFirstQuestions();
+    QProcess first;
+    start(first, morvane.program, morvane.realFolder);
+    readUntil("frmMaster", first);
+    EXPECT_EQ(morvane.screens({}, "text=running already;OK"), "frmMessageBox shown\nfrmMessageBox closed\n");
+    first.kill();
+    first.waitForFinished(patience);
+    EXPECT_EQ(morvane.screens("frmMaster"), "frmMaster shown\nfrmMaster closed\n");
 }
 
 TEST(Start, leavesNothingWhereTheProgramWasCopiedWithoutItsFolder) {

@@ -35,14 +35,19 @@ std::vector<Points> piecesOf(const BorderLayout& layout, const sewSelection::Lis
     const auto isNothing = [](const Points& piece) {
         return piece.size() < 2 || ExtentsTracker::of(piece).maxDim() < 0.01F;
     };
+    const auto isBridged = [&](int gap) {
+        return isListed(chosen.gaps, gap) && !isNothing(layout.gaps[gap].points);
+    };
     std::vector<Points> pieces;
     for (int i = 0; i < std::ssize(layout.gaps); ++i) {
-        if (isListed(chosen.gaps, i) && !isNothing(layout.gaps[i].points))
-            pieces.push_back(layout.gaps[i].points);
+        if (isBridged(i)) pieces.push_back(layout.gaps[i].points);
         if (i == std::ssize(layout.parts) || !isListed(chosen.parts, i) || isNothing(layout.parts[i].points))
             continue;
         Points& part = pieces.emplace_back(layout.parts[i].points);
-        if (part.back().x < part.front().x) std::ranges::reverse(part);
+        // A bridge tells where the path goes on, even when a cut has left its ends the other way round.
+        const bool runsLeft =
+            isBridged(i) || isBridged(i + 1) ? layout.parts[i].isReversed : part.back().x < part.front().x;
+        if (runsLeft) std::ranges::reverse(part);
     }
     return pieces;
 }

@@ -5,6 +5,8 @@
 #include "core/files/fileManager.h"
 #include "core/text/numbers.h"
 
+#include <cmath>
+
 using borders::CornerFit;
 
 namespace {
@@ -23,6 +25,20 @@ void giveCurvesTheirHandles(BorderDesign& design) {
         align.setTiltPoint(
             {align.getEndPoint().x, align.getEndPoint().y + towardsEdge * design.autoBorderWidth / 4});
     }
+}
+
+/// The ends of a corner pattern leave open which of two ways round it goes. Its body belongs on the side of
+/// the quilt's corner, which is that of the smallest x and y.
+bool liesInwards(const NormalPattern& corner) {
+    constexpr float clearly = 0.1F;
+    const auto [start, end] = corner.getNormalEndPoints();
+    double sum = 0, count = 0;
+    for (const MyPoint point : corner.points()) {
+        if (!isPlace(point)) continue;
+        sum += point.x + point.y;
+        ++count;
+    }
+    return count > 0 && sum / count - (start.x + start.y + end.x + end.y) / 2 > clearly;
 }
 
 }  // namespace
@@ -157,6 +173,8 @@ void BorderEditing::readPattern(PatternKind kind, const std::string& path) {
     auto fit = edited.cornerFit();
     const bool hadNeighbour = edited.parts().letters.size() > 2;
     if (!edited.readPattern(kind, borderFile::asNativePattern(path))) return;
+    if (kind == PatternKind::corner && edited.hasLCorners() && liesInwards(edited.patterns.corner.pattern()))
+        edited.design.cornerRotate = std::fmod(edited.design.cornerRotate + 180, 360.0F);
     if (kind == PatternKind::corner && !fit) fit = usualFit();
     if (!hadNeighbour && fit == CornerFit::spacedOuter) fit = usualFit();
     refit(fit);

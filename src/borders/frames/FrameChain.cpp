@@ -94,9 +94,11 @@ class Frame {
     float normLength;
 };
 
+/// A strip that was made shorter can have left them outside.
 Stretch Frame::applyEdgeOverrides(Stretch stretch) const {
-    if (chain.edgeOverRide.left) stretch.left = normLength * *chain.edgeOverRide.left;
-    if (chain.edgeOverRide.right) stretch.right = normLength * *chain.edgeOverRide.right;
+    const auto onStrip = [this](float fraction) { return normLength * std::clamp(fraction, 0.0F, 1.0F); };
+    if (chain.edgeOverRide.left) stretch.left = onStrip(*chain.edgeOverRide.left);
+    if (chain.edgeOverRide.right) stretch.right = onStrip(*chain.edgeOverRide.right);
     return stretch;
 }
 

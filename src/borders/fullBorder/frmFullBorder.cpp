@@ -74,6 +74,9 @@ void frmFullBorder::chooseSideBorder() {
 void frmFullBorder::readBorder(const std::string& path, std::initializer_list<Source*> sources) {
     BorderObj read;
     if (path.empty() || !borderFile::open(read, path)) return;
+    // Where that border alone begins and ends on the quilt means nothing to the frame.
+    read.design.sewAlign = {};
+    read.renderAsStored();
     const std::string parts = text::upperCase(read.parts().letters);
     for (Source* source : sources) {
         auto points = borderSewing::getBorderData(

@@ -20,9 +20,9 @@ namespace {
 using Names = std::vector<std::string>;
 
 // Not those that a path or a list of paths cannot hold, nor those in another encoding, which old archives
-// leave: they would lead to some other file. Nor what is hidden.
+// leave: they would lead to some other file.
 bool canBeListed(std::string_view name) {
-    return name.find_first_of("\\:") == std::string_view::npos && !name.starts_with('.') &&
+    return name.find_first_of("\\:") == std::string_view::npos &&
            platform::toBytes(platform::toCharacters(name)) == name;
 }
 
@@ -73,7 +73,11 @@ FolderContents getFolderContents(std::string_view folder) {
     for (auto entry = begin(entries); entry != end(entries); entry.increment(unreadable)) {
         const auto characters = entry->path().filename().u8string();
         std::string name(characters.begin(), characters.end());
-        if (!canBeListed(name)) continue;
+        if (name.starts_with('.')) continue;  // hidden
+        if (!canBeListed(name)) {
+            contents.leftOut.push_back(platform::toBytes(platform::toCharacters(name)));
+            continue;
+        }
         std::error_code gone;
         if (entry->is_directory(gone)) {
             contents.folders.push_back(std::move(name));
@@ -83,6 +87,7 @@ FolderContents getFolderContents(std::string_view folder) {
     }
     sortIgnoringCase(contents.folders);
     sortIgnoringCase(contents.files);
+    sortIgnoringCase(contents.leftOut);
     return contents;
 }
 

@@ -13,6 +13,7 @@ inline constexpr std::string_view listSeparator = "::";
 /// All that a folder holds, read in one go: bare names in their order, spelled as the folder has them.
 struct FolderContents {
     std::vector<std::string> folders, files;
+    std::vector<std::string> leftOut;  // what has a name that no path can hold; the name is only for showing
 };
 FolderContents getFolderContents(std::string_view folder);
 

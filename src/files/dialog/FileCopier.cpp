@@ -30,6 +30,11 @@ void FileCopier::copySelectedFiles(const std::vector<std::string>& names) {
     copyAll(files);
 }
 
+std::vector<std::string> FileCopier::replacedBy(std::vector<std::string> names) const {
+    std::erase_if(names, [this](const auto& name) { return !fileManager::fileExists(destination + name); });
+    return names;
+}
+
 // All is listed before anything is made: the destination may lie below the source.
 void FileCopier::copyFolders(Existing existing) {
     std::vector<std::string> folders{""}, files;
@@ -40,13 +45,19 @@ void FileCopier::copyFolders(Existing existing) {
         for (const std::string& name : contents.files)
             if (existing == Existing::areReplaced || !fileManager::fileExists(destination + folder + name))
                 files.push_back(folder + name);
+        for (const std::string& name : contents.leftOut)
+            failed.push_back(folder + name + " (its name cannot be used here)");
         if (next > 0 && isLink(source + folder)) continue;  // it may lead back up
         for (const std::string& name : contents.folders)
             folders.push_back(folder + name + '\\');
     }
     for (const std::string& folder : folders) {
         if (!mayGoOn("Making folders..")) return;
-        if (!fileManager::createFolder(destination + folder)) failed.push_back(destination + folder);
+        // One that is there already can be a link to some other place.
+        const bool leadsOut = !folder.empty() && !platform::liesBelow(destination + folder, destination);
+        if (!leadsOut && fileManager::createFolder(destination + folder)) continue;
+        failed.push_back(destination + folder);
+        if (leadsOut) std::erase_if(files, [&](const auto& file) { return file.starts_with(folder); });
     }
     copyAll(files);
 }

@@ -16,6 +16,8 @@ class FileCopier {
 
     /// These replace what is there.
     void copySelectedFiles(const std::vector<std::string>& names);
+    /// Those of them that the destination has, too.
+    std::vector<std::string> replacedBy(std::vector<std::string> names) const;
     enum class Existing { stay, areReplaced };
     void copyFolders(Existing existing);
 

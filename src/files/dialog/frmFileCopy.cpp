@@ -41,14 +41,15 @@ void showHelp() {
     help.showModal();
 }
 
-void reportFailures(const std::vector<std::string>& failed) {
+/// A line for each, as far as the screen has room.
+std::string listed(const std::vector<std::string>& names) {
     constexpr std::ptrdiff_t mostNamed = 8;
-    std::string message = "These could not be copied:";
-    for (std::ptrdiff_t i = 0; i < std::min(std::ssize(failed), mostNamed); ++i)
-        message += "\r\n" + failed[i];
-    if (std::ssize(failed) > mostNamed)
-        message += "\r\nand " + numbers::toText(std::ssize(failed) - mostNamed) + " more";
-    tsMessageBox("", message, "OK");
+    std::string lines;
+    for (std::ptrdiff_t i = 0; i < std::min(std::ssize(names), mostNamed); ++i)
+        lines += "\r\n" + names[i];
+    if (std::ssize(names) > mostNamed)
+        lines += "\r\nand " + numbers::toText(std::ssize(names) - mostNamed) + " more";
+    return lines;
 }
 
 }  // namespace
@@ -110,10 +111,17 @@ void frmFileCopy::updateListVisibility() {
 
 bool frmFileCopy::mayCopy() const {
     if (!copiesFolders()) {
-        if (!fraSource->selectedFiles().empty())
-            return tsMessageBox("", "Are you CERTAIN you want to copy these files?", "Yes,No") == "Yes";
-        tsMessageBox("", "First touch the files that you want to copy.", "OK");
-        return false;
+        const auto files = fraSource->selectedFiles();
+        if (files.empty()) {
+            tsMessageBox("", "First touch the files that you want to copy.", "OK");
+            return false;
+        }
+        const auto replaced = FileCopier(fraSource->folder(), fraDestination->folder()).replacedBy(files);
+        return tsMessageBox(
+                   "",
+                   "Are you CERTAIN you want to copy these files?" +
+                       (replaced.empty() ? "" : "\r\n\r\nThese will be REPLACED:" + listed(replaced)),
+                   "Yes,No") == "Yes";
     }
     return tsMessageBox("", "Are you CERTAIN you want to copy these folders?", "Yes,No") == "Yes" &&
            tsMessageBox("Pre-Copy Summary",
@@ -160,7 +168,7 @@ void frmFileCopy::copy() {
     fraSource->refreshFileList();
     fraDestination->refreshFileList();
     lblStatus->setText(displayText(copier.wasStopped ? "Stopped" : copier.failed.empty() ? "Done" : ""));
-    if (!copier.failed.empty()) reportFailures(copier.failed);
+    if (!copier.failed.empty()) tsMessageBox("", "These could not be copied:" + listed(copier.failed), "OK");
 }
 
 void frmFileCopy::makeNewFolder() {

@@ -101,8 +101,10 @@ bool frmFileDownload::downloadFile(const std::string& address, const std::string
     // Looked at before it takes the older file's place.
     const std::string arrival = path + ".part";
     const auto tidy = qScopeGuard([&] { platform::removeFile(arrival); });
-    const platform::HttpAnswer answer = platform::download(
-        {address}, arrival, [this](long long received, long long total) { return goOn(received, total); });
+    constexpr long long largestFile = 1'000'000'000;
+    const platform::HttpAnswer answer =
+        platform::download({.url = address, .mostBytes = largestFile}, arrival,
+                           [this](long long received, long long total) { return goOn(received, total); });
     if (wantsToStop) return false;
     if (!answer.isOk()) return fail(answer.error);
     constexpr int wholeFile = 200;  // other successes bring a piece of it, or nothing

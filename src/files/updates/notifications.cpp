@@ -83,6 +83,7 @@ void keepNotices(std::string_view answer) {
 }  // namespace
 
 void downloadNotifications(bool showStatus) {
+    const platform::Wait together;
     if (!KeyUtils::isInternetReachable()) return;
     if (showStatus) setSplashStatus("Getting new notifications");
     keepNotices(platform::httpGet({address()}).body);

@@ -5,9 +5,11 @@
 #include "core/program/sysLinks.h"
 #include "core/text/text.h"
 #include "files/updates/updateList.h"
+#include "pattern/files/nativeText.h"
 #include "pattern/files/Thumbs.h"
 #include "platform/files.h"
 #include "platform/http.h"
+#include "platform/webAddress.h"
 
 namespace patternSets {
 
@@ -28,12 +30,20 @@ std::string folderOf(const std::string& setName) {
     return Defines::installed(R"(Patterns\)") + collectionOf(setName).onMachine + '\\' + setName + '\\';
 }
 
-platform::HttpAnswer fetch(const Collection& collection, const std::string& path) {
-    return platform::httpGet({Defines::getSysLink("PATTERNFILES") + collection.onServer + '/' + path});
+platform::HttpAnswer fetch(const Collection& collection, const std::string& path,
+                           const platform::TransferProgress& progress = {}) {
+    return platform::httpGet({Defines::getSysLink("PATTERNFILES") + collection.onServer + '/' + path},
+                             progress);
 }
 
 struct File {
     std::string name, bytes;
+
+    /// Some servers send their apology with the status of a success.
+    bool isWhatItSays() const {
+        return !text::equalIgnoringCase(fileManager::getExtension(name), "kpf") ||
+               nativeText::read(bytes, nativeText::patternFormat).status == nativeText::wasRead;
+    }
 };
 
 bool keep(const std::vector<File>& files, const std::string& folder, const SetStatus& setStatus) {
@@ -72,7 +82,12 @@ bool isPresent(const std::string& setName) {
 
 bool downloadSet(const std::string& setName, const SetStatus& setStatus) {
     const Collection& collection = collectionOf(setName);
-    const platform::HttpAnswer list = fetch(collection, setName + "/patternlist.txt");
+    const std::string folder = platform::nameInAddress(setName) + '/';
+    const auto fetchShown = [&](const std::string& file, std::string_view name) {
+        return fetch(collection, folder + file,
+                     [&](long long, long long) { return setStatus(name, "Downloading.."); });
+    };
+    const platform::HttpAnswer list = fetchShown("patternlist.txt", "");
     if (!list.isOk()) return false;
     const std::string names = xmiUtils::getTag(list.body, "LIST");
     std::vector<File> files;
@@ -80,9 +95,10 @@ bool downloadSet(const std::string& setName, const SetStatus& setStatus) {
         const std::string name(text::trim(listed));
         if (name.empty()) continue;
         if (!isBareName(name) || !setStatus(name, "Downloading..")) return false;
-        platform::HttpAnswer pattern = fetch(collection, setName + '/' + name);
+        platform::HttpAnswer pattern = fetchShown(platform::nameInAddress(name), name);
         if (!pattern.isOk()) return false;
         files.push_back({name, std::move(pattern.body)});
+        if (!files.back().isWhatItSays()) return false;
     }
     if (files.empty()) return false;  // an error page in the list's place
     const bool wasPresent = isPresent(setName);

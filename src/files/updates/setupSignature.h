@@ -9,6 +9,9 @@ namespace setupSignature {
 /// A PEM file. None ships.
 std::string publicKeyFile();
 
+/// In bytes.
+inline constexpr int length = 64;
+
 inline std::string signatureOf(const std::string& setup) {
     return setup + ".sig";
 }

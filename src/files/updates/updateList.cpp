@@ -64,11 +64,13 @@ std::vector<Entry> readEntries(std::string_view masterList) {
     const std::string brand = getBrandNameForUpdates();
     const std::string own = brand.empty() ? "" : xmiUtils::getTag(masterList, brand);
     std::vector<Entry> entries;
-    for (int number = 0;; ++number) {
-        const Entry entry{xmiUtils::getTag(own, number)};
-        if (entry.text.empty()) return entries;
+    constexpr int mostEntries = 100'000;
+    for (const std::string_view item : xmiUtils::getItems(own, mostEntries)) {
+        if (item.empty()) break;
+        const Entry entry{std::string(item)};
         if (isBareName(entry.fileName())) entries.push_back(entry);
     }
+    return entries;
 }
 
 std::string makeMasterList(const Entry& entry) {

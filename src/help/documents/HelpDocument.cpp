@@ -5,6 +5,7 @@
 #include "core/text/text.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 using ContextHelpManager::formatTitle;
 using xmiUtils::makeTag;
@@ -15,6 +16,40 @@ std::string lines(const std::vector<std::string>& each) {
     return text::join(each, text::lineEnd);
 }
 
+/// Where all markers of a text stand, read once: a document can name thousands of pages that it lacks.
+class Markers {
+  public:
+    explicit Markers(std::string_view text) : whole(text) {
+        for (std::size_t at = text.find_first_of("<>"), opening = text.npos; at != text.npos;
+             at = text.find_first_of("<>", at + 1)) {
+            if (text[at] == '<')
+                opening = at;
+            else if (opening != text.npos)
+                places[text.substr(opening, at + 1 - opening)].push_back(opening);
+        }
+    }
+
+    /// As viewTag() finds it in the text from there on.
+    std::string_view find(std::string_view name, std::size_t from) const {
+        if (name.empty()) return {};
+        const std::string opening = xmiUtils::openTag(name);
+        const std::size_t start = next(opening, from), end = next(xmiUtils::closeTag(name), from);
+        if (std::max(start, end) == whole.npos || start + opening.size() > end) return {};
+        return text::trim(whole.substr(start + opening.size(), end - start - opening.size()));
+    }
+
+  private:
+    std::size_t next(std::string_view marker, std::size_t from) const {
+        const auto found = places.find(marker);
+        if (found == places.end()) return whole.npos;
+        const auto place = std::ranges::lower_bound(found->second, from);
+        return place == found->second.end() ? whole.npos : *place;
+    }
+
+    std::string_view whole;
+    std::unordered_map<std::string_view, std::vector<std::size_t>> places;
+};
+
 }  // namespace
 
 std::string ContextHelpManager::formatTitle(std::string_view title) {
@@ -23,11 +58,12 @@ std::string ContextHelpManager::formatTitle(std::string_view title) {
 
 HelpDocument HelpDocument::fromText(std::string_view indexText) {
     HelpDocument document;
+    const Markers markers(indexText);
     std::size_t from = 0;
     for (const std::string_view title : text::split(xmiUtils::viewTag(indexText, "SCREENS"), ",")) {
         // As a rule the pages stand in their order, and each is found right behind the one before.
-        std::string_view block = xmiUtils::viewTag(indexText.substr(from), formatTitle(title));
-        if (block.empty()) block = xmiUtils::viewTag(indexText, formatTitle(title));
+        std::string_view block = markers.find(formatTitle(title), from);
+        if (block.empty()) block = markers.find(formatTitle(title), 0);
         if (!block.empty()) {
             const auto end = static_cast<std::size_t>(block.data() - indexText.data()) + block.size();
             from = indexText.find('>', end);

@@ -12,6 +12,7 @@
 #include "help/documents/helpPictures.h"
 #include "help/documents/TelluxLineItem.h"
 #include "platform/http.h"
+#include "platform/webAddress.h"
 
 #include <algorithm>
 
@@ -142,7 +143,8 @@ void fetchThumbnails(std::vector<std::string> names, const std::function<void()>
     if (names.empty()) return whenDone ? whenDone() : void();
     const std::string name = names.back();
     names.pop_back();
-    const std::string address = getFolderpath("ONLINEDOC", name) + KeyUtils::removeBlanks(name) + ".jpg";
+    const std::string address =
+        getFolderpath("ONLINEDOC", name) + platform::nameInAddress(KeyUtils::removeBlanks(name)) + ".jpg";
     platform::httpGetLater({address}, [=](const platform::HttpAnswer& answer) {
         if (answer.isOk() && fileManager::createFolder(getFolderpath("CACHE", name)))
             helpPictures::writeThumbnail(QImage::fromData(QByteArrayView(answer.body)), listThumbnail(name));
@@ -173,7 +175,8 @@ std::string getFolderpath(std::string_view key, std::string_view name) {
     if (key == "LOCAL") return fileManager::addBackslash(TelluxPath(R"(local\)" + folder));
     if (key == "CACHE") return fileManager::addBackslash(TelluxPath(R"(cache\)" + folder));
     if (key == "ONLINEDOC")
-        return Defines::getSysLink("UPDATESITE") + "tutorials/" + (name.empty() ? "" : folder + '/');
+        return Defines::getSysLink("UPDATESITE") + "tutorials/" +
+               (name.empty() ? "" : platform::nameInAddress(folder) + '/');
     return {};
 }
 

@@ -11,6 +11,7 @@
 #include "help/documents/TelluxHandlerNew.h"
 #include "platform/files.h"
 #include "platform/http.h"
+#include "platform/webAddress.h"
 
 #include <algorithm>
 
@@ -88,24 +89,36 @@ bool downloadToCacheTmp(const std::string& name, const std::vector<ContextHelpSc
         const std::string file = KeyUtils::removeBlanks(page.title) + ".jpg", path = fileIn(arrivals, file);
         if (path.empty()) return true;
         const platform::HttpAnswer answer =
-            platform::download({getFolderpath("ONLINEDOC", name) + file}, path);
+            platform::download({getFolderpath("ONLINEDOC", name) + platform::nameInAddress(file)}, path);
         return answer.isOk() || answer.status == 404;
     });
 }
 
-bool loadFromOnline(const std::string& name, bool hasOlderCopy) {
+struct Arrival {
+    std::string index;
+    bool isThere = false, isSound = false, hasPictures = false;
+};
+
+Arrival download(const std::string& name) {
+    const platform::Wait together;
     const platform::HttpAnswer answer = platform::httpPost({getFolderpath("ONLINEDOC", name) + "index.txt"});
-    const std::string& index = answer.body;
-    const bool isThere = answer.isOk() && !xmiUtils::viewTag(index, "CONTENT").empty();
-    if (!isThere || !isChecksumValid(index)) {
-        if (hasOlderCopy) return activateCachedDoc(name);
-        return refuse("'" + name + (isThere ? "' has been corrupted." : "' cannot be found."));
-    }
-    const bool isKnown = haveSameChecksum(index, readIndex("CACHE", name));
+    Arrival arrival{answer.body};
+    arrival.isThere = answer.isOk() && !xmiUtils::viewTag(answer.body, "CONTENT").empty();
+    arrival.isSound = arrival.isThere && isChecksumValid(answer.body);
+    if (!arrival.isSound) return arrival;
+    const bool isKnown = haveSameChecksum(answer.body, readIndex("CACHE", name));
     fileManager::deleteFolder(getFolderpath("CACHETMP"), true);
-    const auto wanted = pagesLackingPictures(index, getFolderpath(isKnown ? "CACHE" : "CACHETMP", name));
-    if (!downloadToCacheTmp(name, wanted) && hasOlderCopy) return activateCachedDoc(name);
-    return cacheAndActivate(name, index, getFolderpath("CACHETMP"));
+    arrival.hasPictures = downloadToCacheTmp(
+        name, pagesLackingPictures(answer.body, getFolderpath(isKnown ? "CACHE" : "CACHETMP", name)));
+    return arrival;
+}
+
+bool loadFromOnline(const std::string& name, bool hasOlderCopy) {
+    const Arrival arrival = download(name);
+    if (hasOlderCopy && !arrival.hasPictures) return activateCachedDoc(name);
+    if (!arrival.isSound)
+        return refuse("'" + name + (arrival.isThere ? "' has been corrupted." : "' cannot be found."));
+    return cacheAndActivate(name, arrival.index, getFolderpath("CACHETMP"));
 }
 
 }  // namespace

@@ -124,8 +124,7 @@ void addCopyright() {
         saveWithCopyright();
 }
 
-void showQuiltCopyrights(std::span<const std::string> patternFiles) {
-    state.currentCopyright = patternFiles.empty() ? std::string(noCopyrights) : listCopyrights(patternFiles);
+void showQuiltCopyrights() {
     show(Purpose::showQuilt, Purpose::emptyQuilt);
 }
 

@@ -5,9 +5,6 @@
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 
-#include <span>
-#include <string>
-
 class QBoxLayout;
 class QPlainTextEdit;
 
@@ -34,11 +31,10 @@ namespace copyrighthandler {
 /// The pattern designer's "Copyright the Pattern". Offers to save the pattern when it has a new notice.
 void addCopyright();
 
-/// The notices of the pattern files that a quilt, or what is selected of it, consists of. They are the notice
-/// in hand from then on.
-void showQuiltCopyrights(std::span<const std::string> patternFiles);
+/// The notice in hand, as that of a quilt or of what is selected of it.
+void showQuiltCopyrights();
 
-/// The notice of the pattern in hand.
+/// The same, as that of a pattern.
 void showPatternCopyright();
 
 }  // namespace copyrighthandler

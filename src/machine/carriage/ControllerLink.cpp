@@ -54,6 +54,7 @@ bool ControllerLink::open() {
     stopRequest::state = {};
     motors::state = {};
     controllerOrigin::state = {.origin = controllerOrigin::Origin::elsewhere};
+    usbCommands::state.sewingOn = true;  // as it may have been left
     usbCommands::sewOff();
     const SewModel& model = SewModelHolder::model();
     usbCommands::sendUsbCommand("SET BRANDID", model.brandId, model.machineId);
@@ -100,7 +101,10 @@ std::string ControllerLink::firmwareVersion() const {
 std::string ControllerLink::controllerReport() {
     USBUtils::readMotorInfo();
     const auto& reply = ControllerReply::state;
-    const auto line = [](std::string name, std::string_view value) { return name.append(text::trim(value)); };
+    const auto line = [](std::string name, std::string_view value) {
+        const std::string_view told = text::trim(value);
+        return name.append(told.empty() ? "no answer" : told);
+    };
     const std::string lines[] = {
         line("Model: ", reply.motorModelField), line("Version: ", reply.motorVersionField),
         line("Date: ", reply.motorDateText + " " + reply.motorTimeText),

@@ -6,6 +6,7 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/link/ControllerReply.h"
 #include "machine/link/linkState.h"
+#include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
@@ -54,7 +55,8 @@ void leaveRecordMode() {
 }  // namespace
 
 void sewOn() {
-    if (usbCommands::state.sewingOn || state.isSewOnWaiting) return;
+    const bool isOn = usbCommands::state.sewingOn && !usbCommands::state.isSewOffOwed;
+    if (isOn || state.isSewOnWaiting || stopRequest::isStopped()) return;
     state.isSewOnWaiting = true;
     do {
         state.sewOnRefused = false;

@@ -6,7 +6,6 @@
 #include "core/text/text.h"
 #include "geometry/paths/pointListBoxes.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/motors.h"
 #include "machine/carriage/moveTo.h"
 #include "machine/carriage/SewingView.h"
@@ -57,10 +56,16 @@ bool sendStep(MachinePoint target, int speed, const Watcher& watcher) {
     return true;
 }
 
-// Leaves the sewing machine as it is: marks are sewn by such moves.
-void makeShortMove(MachinePoint target, const Watcher& watcher) {
+void switchOff() {
+    // It may have been switched on by hand.
+    if (!usbLink::isSimulation()) usbCommands::state.sewingOn = true;
+    usbCommands::sewOff();
+    sendUsbCommand("SEND");
+}
+
+void makeShortMove(MachinePoint target, int speed, const Watcher& watcher) {
     stitchSupport::needleCheckBeforeMove();
-    if (!sendStep(target, 3, watcher)) return;
+    if (!sendStep(target, speed, watcher)) return;
     sendUsbCommand("Send");
     sewingView::shown().moveCursor(rvCalibrate::toInches(target));
     motors::settle(500);
@@ -80,10 +85,7 @@ void sendSteps(const std::vector<moveTo::Step>& steps, MachinePoint target, cons
 
 void makeRampedMove(const std::vector<moveTo::Step>& steps, MachinePoint target, Scripts scripts,
                     const Watcher& watcher) {
-    // It may have been switched on by hand.
-    if (!usbLink::isSimulation()) usbCommands::state.sewingOn = true;
-    usbCommands::sewOff();
-    sendUsbCommand("SEND");
+    switchOff();
     if (scripts == Scripts::with) runScript("MOVETOSTARTPREP");
     runScript("SCRIPTMOVEWARNING");
 
@@ -115,11 +117,12 @@ void requestStop() {
 }
 
 void clearStop() {
-    stopRequest::state.stopRequested = false;
+    if (isStopped()) usbCommands::dropWaitingMoves();
+    stopRequest::state = {};
 }
 
 bool isStopped() {
-    return stopRequest::state.stopRequested;
+    return stopRequest::isStopped();
 }
 
 bool ensureOrigin() {
@@ -162,16 +165,19 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
     if (isStopped() || state.isMoving) return false;
     if (!rvCalibrate::ensureCalibrated() || !isPlace(rvCalibrate::toInches(target))) return refuse();
     const QScopedValueRollback moving(state.isMoving, true);
-    engageMotors();
-    if (isStopped() || !ensureOrigin()) return refuse();
+    const auto start = engageMotors();
+    if (!start || !ensureOrigin()) return refuse();
 
-    // Read more than once as the motors took hold: a ramp from a wrong place would begin with a leap.
-    const MyPoint from = carriagePlace::state.position;
+    const MyPoint from = rvCalibrate::toInches(*start);
     const MyPoint to = rvCalibrate::toInches(target);
     Debug::debugPrintHidden("## moveToStartPosition " + numbers::toText(target.x) + "," +
                             numbers::toText(target.y) + "##");
     if (const auto steps = ramp(from, to); steps.empty()) {
-        makeShortMove(target, watcher);
+        // The sewing machine stays as it is: marks are sewn by such moves.
+        makeShortMove(target, 3, watcher);
+    } else if (steps.size() == 1 && scripts == Scripts::without) {
+        switchOff();
+        makeShortMove(target, steps[0].speed, watcher);
     } else {
         stitchSupport::needleCheckBeforeMove(distance(from, to));
         if (!isStopped()) makeRampedMove(steps, target, scripts, watcher);

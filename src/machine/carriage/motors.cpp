@@ -140,8 +140,9 @@ void motors::showSimulatedPosition(MachinePoint place) {
 
 namespace rvControlPanelProcs {
 
-void engageMotors() {
-    if (usbLink::isSimulation()) return;
+namespace {
+
+void takeHold() {
     // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
     // By an old position they would drag it there. And once aligned, their counts tell of no restart.
     if (!motors::checkForRestart() || !motors::waitForRest()) return motors::stopForSilence();
@@ -154,6 +155,14 @@ void engageMotors() {
     sendUsbCommand("SEND");
     motors::settle(700);
     if (!rvCalibrate::setMotorFromEncoder() || !rvCalibrate::setMotorFromEncoder()) disengageMotors();
+}
+
+}  // namespace
+
+std::optional<MachinePoint> engageMotors() {
+    if (!usbLink::isSimulation()) takeHold();
+    if (stopRequest::isStopped()) return std::nullopt;
+    return rvCalibrate::toMachineUnits(carriagePlace::state.position);
 }
 
 void disengageMotors(bool modelDisengage) {
@@ -199,7 +208,13 @@ std::optional<MyPoint> pollCarriage(int patience) {
 
 void makeSingleStitch(bool blink) {
     if (blink) blinkCursor();
-    if (!runScript("SCRIPTSINGLESTITCH").empty() || runScript("MAKESINGLESTITCHBIZ?") == "TRUE") return;
+    if (makeTieStitch()) runScript("CUTTHREAD");
+}
+
+bool makeTieStitch() {
+    if (stopRequest::isStopped() || !runScript("SCRIPTSINGLESTITCH").empty() ||
+        runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
+        return false;
     RecordFunctions::sewOn();
     if (!RecordFunctions::state.isRegulationOn) {
         constexpr int timeForOneStitch = 500;
@@ -209,7 +224,7 @@ void makeSingleStitch(bool blink) {
         RecordFunctions::stitchRegulationOff();
     }
     usbCommands::sewOff();
-    runScript("CUTTHREAD");
+    return true;
 }
 
 void blinkCursor() {
@@ -242,7 +257,7 @@ bool setMotorFromEncoder() {
     if (!held) return false;
     const MachinePoint place = encoderToMachineUnits(*held);
     // The stop may be that of a link which has broken just now.
-    if (stopRequest::state.stopRequested) motors::checkForRestart();
+    if (stopRequest::isStopped()) motors::checkForRestart();
     sendUsbCommand("Set Motor", place.xText(), place.yText());
     sendUsbCommand("Send");
     return true;
@@ -259,7 +274,7 @@ std::optional<MachinePoint> restoreEngagedPosition() {
                                motors::state.engagePosition.y - now->y};
         const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
         if (correction == 10 || tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
-            stopRequest::state.stopRequested)
+            stopRequest::isStopped())
             return now;
         // Until the safe area is recorded, a motor may count against its encoder: every correction would
         // double the error.

@@ -44,8 +44,9 @@ void showSimulatedPosition(MachinePoint place);
 namespace rvControlPanelProcs {
 
 /// Takes hold of the carriage, and makes the motors count from where the encoders say it is.
-/// When it does not say where it is, or jumps, the stop is requested; a released one stays released.
-void engageMotors();
+/// When it does not say where it is, or jumps, the stop is requested; a released one stays released. Answers
+/// where they hold it, in their counts; nothing after a stop.
+std::optional<MachinePoint> engageMotors();
 /// Only a machine that has its own way of releasing them goes by `modelDisengage`.
 void disengageMotors(bool modelDisengage = false);
 
@@ -63,6 +64,8 @@ std::optional<MyPoint> pollCarriage(int patience = 3000);
 
 /// One stitch in place. In simulation the cursor blinks for it, if that is wanted.
 void makeSingleStitch(bool blink);
+/// The same without cutting the thread. False where the machine has its own way, and after a stop.
+bool makeTieStitch();
 void blinkCursor();
 void beep(int count);
 

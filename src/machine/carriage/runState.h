@@ -15,8 +15,9 @@ struct State {
     int startIndex = 1;   // the first stitch that the loop sews next
     int resumeIndex = 1;  // the stitch at which the carriage stands, and from which a run goes on
 
-    /// The motors have held the carriage since Stop was pressed, so the thread needs no new tie-off.
+    /// The motors have held the carriage since Stop was pressed, so the thread needs no new tie-off...
     bool stoppedByStopCommand = false;
+    int stoppedIndex = 1;  // ...in the section of this stitch
     bool stopInProgress = false;
     bool tieOffsRunning = false;
     bool tieOffStopRequested = false;

@@ -82,10 +82,11 @@ bool makeCalibrationMove() {
                               "OK");
     // Factors of another carriage, or of the simulated one, must not drive this one.
     state.motorTicksPerInchX = state.motorTicksPerInchY = 0;
-    stopRequest::state.stopRequested = false;
+    stopRequest::state = {};
     // At the start no other window is there to carry Stop, and the splash screen shows only after a while.
     Utils::setSplashStatus("Getting hardware conversion factors");
-    const StopCover cover("The carriage makes a short test move");
+    const StopCover cover("The carriage makes a short test move",
+                          [] { stopRequest::state.stopRequested = true; });
     engageMotors();
     sendUsbCommand("SEND");
     if (stopRequest::state.stopRequested) return false;

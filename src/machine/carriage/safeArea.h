@@ -12,6 +12,7 @@ struct State {
     bool queryPending = false;              // a pattern was placed: it may be time for another area
     bool zoneSafeAreaResetPending = false;  // the zone manager has asked for the set-up
     bool wasQueried = false;                // the quilter has just been asked
+    bool hasEndedPlacement = false;         // a job came placed from another origin, and was given back
 };
 inline State state;
 

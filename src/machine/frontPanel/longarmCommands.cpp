@@ -105,9 +105,8 @@ void nudge(int across, int down) {
     constexpr double motorSteps = 50;
     if (!mayAlign()) return;
     carriageMove::clearStop();
-    engageMotors();
-    const auto here = askMotorPosition();
-    if (!here) return motors::stopForSilence();
+    const auto here = engageMotors();
+    if (!here) return;
     const auto& factors = rvCalibrate::state;
     const MachinePoint there{here->x + across * std::copysign(motorSteps, factors.motorTicksPerInchX),
                              here->y + down * std::copysign(motorSteps, factors.motorTicksPerInchY)};
@@ -139,6 +138,10 @@ void addPreciseCommands(Commands& commands) {
 
 // From slice to slice
 
+void goToMark(MyPoint corner) {
+    if (driveTo(corner)) state.isNextCornerMarked = true;
+}
+
 void changeSlice(vlSlices::Direction direction) {
     const bool isSewn = sewingRun::state.runState == sewingRun::RunState::finished;
     if (!isSewn && Utils::confirmPlacementReset()) return;
@@ -154,8 +157,8 @@ void addLongarmCommands(Commands& commands) {
     addPreciseCommands(commands);
     commands["vl next slice"] = {[] { changeSlice(vlSlices::Direction::next); }};
     commands["vl prev slice"] = {[] { changeSlice(vlSlices::Direction::previous); }};
-    commands["vl next left corner"] = {[] { driveTo(vlSlices::getNextSliceTopLeftCorner()); }};
-    commands["vl next right corner"] = {[] { driveTo(vlSlices::getNextSliceTopRightCorner()); }};
+    commands["vl next left corner"] = {[] { goToMark(vlSlices::getNextSliceTopLeftCorner()); }};
+    commands["vl next right corner"] = {[] { goToMark(vlSlices::getNextSliceTopRightCorner()); }};
 }
 
 }  // namespace frontPanel

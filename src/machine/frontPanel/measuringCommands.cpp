@@ -1,4 +1,5 @@
 // The commands by which the needle measures: the corners of the safe area, and the ruler.
+#include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
@@ -8,7 +9,9 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/Ruler.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
+#include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 
 namespace frontPanel {
@@ -32,9 +35,17 @@ void takeTopLeftCorner() {
 void takeBottomRightCorner() {
     if (TsUtilities::lacksCarriage() || !rvControlPanelProcs::locateNeedle()) return;
     rvControlPanelProcs::setSafeAreaBottom();
-    // A job that was waiting for the corners has been cut for another area.
-    if (TsUtilities::isSafeAreaSet() && !plotObject::shared().aryA.lines.empty())
+    if (!TsUtilities::isSafeAreaSet() || plotObject::shared().aryA.lines.empty()) return;
+    // A job that was waiting for the corners has been cut for another area, and placed from another origin.
+    TsUtilities::setPlacementPerformed(false);
+    if (PlacementManager::placementType() != "FIXED") {
         rvQuiltTransformations::updatePlacement();
+        return;
+    }
+    TsUtilities::tsMessageBox("", "The Safe Area is another one now, so the pattern has to be placed anew.",
+                              "OK");
+    safeArea::state.hasEndedPlacement = true;
+    sewingView::shown().closeScreen();
 }
 
 Command rulerMode(const char* mode) {

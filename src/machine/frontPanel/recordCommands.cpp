@@ -14,7 +14,6 @@
 #include "machine/frontPanel/recording.h"
 #include "machine/link/DisplayUtils.h"
 #include "machine/link/linkState.h"
-#include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/SewParameters.h"
 #include "platform/clock.h"
@@ -70,7 +69,7 @@ void followCarriage() {
 }
 
 void startRecording() {
-    stopRequest::state = {};
+    carriageMove::clearStop();
     TsUtilities::showFrontPanel("Record Stop.txt");
     rvControlPanelProcs::disengageMotors();
     // Else the first reply would bring the place at which the carriage was last asked for.

@@ -9,7 +9,6 @@
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
-#include "machine/link/stopRequest.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/stitchAccess.h"
@@ -41,7 +40,7 @@ bool hasStitches() {
 
 // Before anything that handles events: a Stop that is touched from here on must hold.
 void beginMoving() {
-    stopRequest::state = {};
+    carriageMove::clearStop();
     applyNudges();
 }
 
@@ -54,10 +53,10 @@ std::optional<int> checkEndPoint(int stitch, const char* whatFollows, std::strin
 }
 
 void giveUpStart() {
-    carriageMove::clearStop();
     disengageMotors();
     showFrontPanel("BACK");
     TsUtilities::explainMachineStop();
+    carriageMove::clearStop();
 }
 
 bool agreesToLimit() {
@@ -112,12 +111,14 @@ void adjustEndPoints() {
     showFrontPanel("Sew Resume.txt");
 }
 
-// The thread comes up when the machine is pushed aside, so the carriage is let go.
-void stitchToPullBobbin(std::string_view nextScreen) {
+// The thread comes up when the machine is pushed aside, so the carriage is let go. False after a stop.
+bool stitchToPullBobbin(std::string_view nextScreen) {
     makeSingleStitch(true);
     sewingRun::state.stoppedByStopCommand = false;
+    if (isStopped()) return false;
     disengageMotors();
     showFrontPanel(nextScreen);
+    return true;
 }
 
 void pullBobbinAtStart() {
@@ -125,7 +126,8 @@ void pullBobbinAtStart() {
     const auto start = checkEndPoint(1, "BOBBINPULL", "TSPLACEMENTPULLBOBBIN");
     if (!start || !sewingRun::returnFromEndPoints(*start)) return giveUpStart();
     if (*start != 1) resumeAt(*start);
-    stitchToPullBobbin(*start == 1 ? "Pull Bobbin Start.txt" : "Pull Bobbin Continue.txt");
+    if (!stitchToPullBobbin(*start == 1 ? "Pull Bobbin Start.txt" : "Pull Bobbin Continue.txt"))
+        giveUpStart();
 }
 
 bool moveTo(MachinePoint place) {
@@ -147,15 +149,15 @@ void pullBobbinToResume() {
 void pullBobbinAtEnd() {
     beginMoving();
     if (stitchCount() == 0) stitchSupport::prepareForSewing();
-    if (stitchCount() > 0 && moveTo(sewingRun::secondPoint(stitchCount())) && !isStopped())
-        return stitchToPullBobbin("Pull Bobbin Pattern End.txt");
-    disengageMotors();
+    if (stitchCount() == 0 || !moveTo(sewingRun::secondPoint(stitchCount())) ||
+        !stitchToPullBobbin("Pull Bobbin Pattern End.txt"))
+        disengageMotors();
 }
 
 // A large design takes its time, and Stop may be touched meanwhile.
 bool prepareTrace() {
     if (!hasStitches()) return false;
-    stopRequest::state = {};
+    carriageMove::clearStop();
     stitchSupport::prepareForSewing();
     return !isStopped();
 }
@@ -197,6 +199,8 @@ void finishPattern() {
 
 Command pauseOn(const char* screen) {
     return {[screen] {
+        // A finished row stays finished, whatever is repaired in it.
+        fpManager::state.rowFinished |= sewingRun::state.runState == RunState::finished;
         sewingRun::state.runState = RunState::stopped;
         showFrontPanel(screen);
     }};

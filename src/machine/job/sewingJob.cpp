@@ -29,6 +29,7 @@
 #include "machine/link/linkState.h"
 #include "machine/link/usbCommands.h"
 #include "machine/longarm/vlSlices.h"
+#include "machine/models/machineAlarms.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewModelHolder.h"
 #include "machine/models/SewParameters.h"
@@ -235,6 +236,7 @@ bool hasPlacement() {
 
 void begin() {
     state = {};
+    MachineUniqueHandler::alarms = {};
     usbCommands::sendUsbCommand("SM ENTER");
     FTutils::readTimerInterval();
     SewParameters::shared().readRvPreferences("rvPreferences");

@@ -22,15 +22,20 @@ Device::Device(std::unique_ptr<SerialPort> openPort)
     : port(std::move(openPort)), standIn([this] { advance(); }) {}
 
 Device::Outcome Device::send(std::string bytes, const Handshake& handshake) {
+    return await(queue(std::move(bytes), handshake));
+}
+
+Device::Outcome Device::await(const std::shared_ptr<Transfer>& transfer) {
     const auto self = shared_from_this();  // a handler may close the link meanwhile
-    const auto transfer = queue(std::move(bytes), handshake);
     for (qint64 wait = advance(); !transfer->outcome; wait = advance())
         platform::sleep(wait);
     return *transfer->outcome;
 }
 
-Device::Outcome Device::sendPage(std::string_view page, int interval) {
-    return send(USBUtils::withChecksum(page), {pageCtsWait, interval, interval});
+Device::Outcome Device::sendPage(std::string_view page, int interval, std::function<bool()> isWanted) {
+    const auto transfer = queue(USBUtils::withChecksum(page), {pageCtsWait, interval, interval});
+    transfer->isWanted = std::move(isWanted);
+    return await(transfer);
 }
 
 std::shared_ptr<const std::optional<Device::Outcome>> Device::postPage(std::string_view page, int interval) {
@@ -71,6 +76,7 @@ qint64 Device::step(Transfer& transfer) {
             if (!port->setRts(true)) return end(transfer, Outcome::lineFailed);
             return enter(Phase::awaitingCts);
         case Phase::awaitingCts: {
+            if (transfer.isWanted && !transfer.isWanted()) return end(transfer, Outcome::unwanted);
             const std::optional<bool> isReady = port->ctsHigh();
             if (!isReady.has_value()) return end(transfer, Outcome::lineFailed);
             if (*isReady)

@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 
 #include <deque>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -22,14 +23,15 @@ class Device : public std::enable_shared_from_this<Device> {
         int hold;     // RTS stays high this long behind the last byte
         int release;  // the device has this long to drop CTS
     };
-    enum class Outcome { sent, noDtr, lineFailed, noCts, writeFailed };
+    enum class Outcome { sent, noDtr, lineFailed, noCts, writeFailed, unwanted };
 
     explicit Device(std::unique_ptr<SerialPort> openPort);
 
     /// Nothing is written without CTS.
     Outcome send(std::string bytes, const Handshake& handshake);
-    /// The same for a page of the controller, which ends in its checksum.
-    Outcome sendPage(std::string_view page, int interval);
+    /// The same for a page of the controller, which ends in its checksum. It is given up when `isWanted`, if
+    /// there is one, says no before it is written.
+    Outcome sendPage(std::string_view page, int interval, std::function<bool()> isWanted = {});
     /// Returns at once; the outcome gets its value when the page is through.
     std::shared_ptr<const std::optional<Outcome>> postPage(std::string_view page, int interval);
 
@@ -47,12 +49,14 @@ class Device : public std::enable_shared_from_this<Device> {
     struct Transfer {
         std::string bytes;
         Handshake handshake;
+        std::function<bool()> isWanted;
         Phase phase = Phase::queued;
         qint64 phaseStart = 0;
         std::optional<Outcome> outcome;
     };
 
     std::shared_ptr<Transfer> queue(std::string bytes, const Handshake& handshake);
+    Outcome await(const std::shared_ptr<Transfer>& transfer);
     qint64 advance();
     qint64 step(Transfer& transfer);
     qint64 end(Transfer& transfer, Outcome outcome);

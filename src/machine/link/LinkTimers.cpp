@@ -31,15 +31,18 @@ void LinkTimers::beat() {
     if (lastBeat && !lastBeat->has_value()) return;
     const Device::Outcome outcome = lastBeat ? **lastBeat : Device::Outcome::sent;
     lastBeat = nullptr;
-    if (!link.controllerConnected || usbLink::isSimulation() || usbLink::isBusy()) return;
+    // A needle that could not be switched off is, as soon as the controller listens again.
+    const bool owesSewOff = usbCommands::state.isSewOffOwed;
+    const auto isOpen = [&] { return link.controllerConnected || (owesSewOff && usbLink::hasMotor()); };
+    if (!isOpen() || usbLink::isSimulation() || usbLink::isBusy()) return;
     if (outcome != Device::Outcome::sent) controllerOrigin::noteLinkBroken();
     if (outcome == Device::Outcome::noCts)
         link.controllerConnected = false;
     else if (outcome != Device::Outcome::sent)
         FTutils::FT_Reconnect();
     FTutils::pollPosition();
-    if (!link.controllerConnected) return;
+    if (!isOpen()) return;
     beatenDevice = link.motorHandle;
-    lastBeat =
-        link.motorHandle->postPage(usbCommands::codeText("SLIDER ID"), commandPages::state.handshakeInterval);
+    lastBeat = link.motorHandle->postPage(usbCommands::codeText(owesSewOff ? "SEW OFF" : "SLIDER ID"),
+                                          commandPages::state.handshakeInterval);
 }

@@ -9,5 +9,5 @@ void Videdid8X0::BNstate(int machineStateCode) {
     machine = {bit(0), bit(1), bit(2), bit(3), bit(4), bit(5), bit(6), false, bit(7)};
     const bool hasHalted = !machine.Runstate && usbCommands::state.sewingOn;
     if (!machine.ThreadBreak || !machine.Bobbin || hasHalted || machine.Failed)
-        stopRequest::state.stopRequested = stopRequest::state.machineStopRequested = true;
+        stopRequest::state.machineStopRequested = true;
 }

@@ -66,9 +66,10 @@ void pingCount() {
 std::string checkThreadState() {
     auto& stop = stopRequest::state;
     for (int attempt = 0; attempt < 4; ++attempt) {
+        if (stop.stopRequested) return "EXIT";
         setTensionAndSettle(0.4F);
         setTensionAndSettle(SewParameters::shared().tension);
-        stop = {};
+        stop.machineStopRequested = false;
         if (!usbCommands::ask("QUERY")) {
             stop.stopRequested = true;
             TsUtilities::tsMessageBox("", "The sewing machine does not answer.\r\nPlease check its cable.",
@@ -77,7 +78,7 @@ std::string checkThreadState() {
         }
         platform::pause(500);
         FTutils::pollPosition();  // the state byte follows the answer in a packet of its own
-        if (!stop.stopRequested && !stop.machineStopRequested) return {};
+        if (!stopRequest::isStopped()) return {};
     }
     if (MachineCommands* const machine = MachineUniqueHandler::state.machine) {
         machine->beep();

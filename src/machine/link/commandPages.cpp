@@ -14,34 +14,47 @@
 #include "machine/models/SewModelHolder.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 namespace commandPages {
 
 namespace {
 
-bool& stopRequested() {
-    return stopRequest::state.stopRequested;
-}
+using stopRequest::isStopped;
+
+/// Moves and stitches are given up at a stop; all else is sent.
+enum class Content { command, motion };
 
 /// Winding up a run sends further commands, which fail as well: the user is told once.
 void loseThePage() {
-    const bool isTold = std::exchange(state.isPageLost, true) && stopRequested();
-    stopRequested() = true;
+    const bool isTold = std::exchange(state.isPageLost, true) && isStopped();
+    stopRequest::state.stopRequested = true;
     controllerOrigin::noteLinkBroken();
     state.commandPage.clear();
+    usbCommands::state.isSewOffOwed = usbCommands::state.sewingOn;
     if (isTold) return;
     // Where the link is back, the needle must not go on in one place while the message stands.
     if (usbLink::state.controllerConnected) usbCommands::sewOff();
     TsUtilities::tsMessageBox("", "USB Cannot Connect.", "OK");
 }
 
-void ProcessUSB(const std::string& page) {
+/// Nothing may move under a needle that could not be switched off.
+bool makeUpForSewOff() {
+    if (usbCommands::state.isSewOffOwed) usbCommands::sewOff();
+    return !usbCommands::state.isSewOffOwed;
+}
+
+void ProcessUSB(const std::string& page, Content content) {
     using Outcome = Device::Outcome;
     const usbLink::Exchange exchange;
+    if (!makeUpForSewOff()) return;
+    // It may wait for seconds until the controller has room, and Stop is touched meanwhile.
+    const auto isWanted = [content] { return content == Content::command || !isStopped(); };
     constexpr int attempts = 3;
     for (int attempt = 0; attempt < attempts && usbLink::hasMotor(); ++attempt) {
-        const Outcome outcome = usbLink::state.motorHandle->sendPage(page, state.handshakeInterval);
+        const Outcome outcome = usbLink::state.motorHandle->sendPage(page, state.handshakeInterval, isWanted);
+        if (outcome == Outcome::unwanted) return;
         usbLink::state.controllerConnected = outcome == Outcome::sent;
         if (outcome == Outcome::sent) {
             state.pageSent = true;
@@ -58,21 +71,16 @@ void ProcessUSB(const std::string& page) {
 
 /// A run on a link that is lost must not seem to sew.
 bool mayMove() {
-    if (!stopRequested()) state.isPageLost = false;
-    if (state.isPageLost) return false;
+    if (isStopped()) return false;
+    state.isPageLost = false;
     if (usbLink::hasMotor()) return true;
-    if (!usbLink::state.isLost || stopRequested()) return false;
+    if (!usbLink::state.isLost) return false;
     if (!usbLink::state.ignoreReconnect) FTutils::FT_Reconnect();
     if (usbLink::hasMotor())
         state.isPageLost = true;
     else
         loseThePage();
     return false;
-}
-
-void flushOrDrop() {
-    if (stopRequested()) state.commandPage.clear();
-    flush();
 }
 
 }  // namespace
@@ -90,19 +98,23 @@ void bufferMove(std::string_view codeText) {
 }
 
 void flush() {
-    if (!state.commandPage.empty()) ProcessUSB(std::exchange(state.commandPage, {}));
+    const std::string page = std::exchange(state.commandPage, {});
+    if (!page.empty() && !isStopped()) ProcessUSB(page, Content::motion);
 }
 
 void sendAtOnce(std::string_view codeText) {
-    flushOrDrop();
-    if (usbLink::hasMotor()) ProcessUSB(std::string(codeText));
+    flush();
+    if (usbLink::hasMotor()) ProcessUSB(std::string(codeText), Content::command);
 }
 
 void sendMoveAtOnce(std::string_view codeText) {
-    const bool wasStopped = stopRequested();
-    flushOrDrop();
-    const bool isStoppedMeanwhile = stopRequested() && !wasStopped;
-    if (!isStoppedMeanwhile && mayMove()) ProcessUSB(std::string(codeText));
+    flush();
+    if (mayMove()) ProcessUSB(std::string(codeText), Content::motion);
+}
+
+void sendStitchAtOnce(std::string_view codeText) {
+    flush();
+    if (usbLink::hasMotor() && !isStopped()) ProcessUSB(std::string(codeText), Content::motion);
 }
 
 }  // namespace commandPages

@@ -19,11 +19,13 @@ inline State state;
 
 /// Adds a move to the page, which goes out when it is full.
 void bufferMove(std::string_view codeText);
-/// Sends the moves that are waiting.
+/// Sends the moves that are waiting, or drops them while a stop is requested.
 void flush();
 /// Sends a command as a page of its own, behind the moves that are waiting.
 void sendAtOnce(std::string_view codeText);
 void sendMoveAtOnce(std::string_view codeText);
+/// The same for a command that sets the needle going.
+void sendStitchAtOnce(std::string_view codeText);
 
 }  // namespace commandPages
 

@@ -1,13 +1,20 @@
-// The request to stop the carriage. The Stop button, the sewing machine's alarms and a lost link raise it;
-// every loop that moves the carriage looks at it between two steps. Whoever starts a move clears it first.
+// The requests to stop the carriage. Every loop that moves it looks at them between two steps, and while one
+// stands the link sends nothing that makes a stitch.
 #pragma once
 
 namespace stopRequest {
 
 struct State {
+    /// Raised by the Stop button, a sensor, a lost link, and whoever is in doubt. Only the quilter's next
+    /// command ends it: whoever carries that out clears it first.
     bool stopRequested = false;
-    bool machineStopRequested = false;  // raised with it when a linked sewing machine is the cause
+    /// Raised by a linked sewing machine, which may take it back.
+    bool machineStopRequested = false;
 };
 inline State state;
+
+inline bool isStopped() {
+    return state.stopRequested || state.machineStopRequested;
+}
 
 }  // namespace stopRequest

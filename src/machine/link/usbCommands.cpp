@@ -26,7 +26,7 @@ using Arguments = std::array<std::string_view, 4>;
 
 /// What follows the code.
 enum class Fields { none, first, firstTwo, padded, position, positionAndSpeeds, stitchLength, linkGuard };
-enum class Route { atOnce, moveAtOnce, bufferedMove, flush };
+enum class Route { atOnce, moveAtOnce, stitchAtOnce, bufferedMove, flush };
 
 struct Command {
     std::string_view code;
@@ -38,6 +38,11 @@ struct Command {
 
 constexpr Command query(std::string_view code, char replyLetter) {
     return {code, Fields::none, Route::atOnce, 0, replyLetter};
+}
+
+/// Sets the needle going.
+constexpr Command stitching(std::string_view code, Fields fields = Fields::none) {
+    return {code, fields, Route::stitchAtOnce};
 }
 
 constexpr Command padded(std::string_view code, int width) {
@@ -61,7 +66,7 @@ constexpr std::pair<std::string_view, Command> commands[] = {
     {"POT TEST", padded("PT", 3)},
     {"KEY PRESS TIME", padded("TT", 4)},
     {"WRITE MOTOR SERIAL NUMBER", padded("EEW", 14)},
-    {"PULSE MODE", {"PM", Fields::first}},
+    {"PULSE MODE", stitching("PM", Fields::first)},
     {"VEDDIC SPEED", {"PD", Fields::first}},
     {"SET BN SPEED", {"BF5", Fields::first}},
     {"SET TENSION", {"BF6", Fields::first}},
@@ -76,15 +81,15 @@ constexpr std::pair<std::string_view, Command> commands[] = {
     {"STOP", {"ST"}},
     {"SEW MODEL", query("SM", 'S')},
     {"SLIDER ID", query("SM", 'S')},
-    {"SEW ON", {"SEW1"}},
+    {"SEW ON", stitching("SEW1")},
     {"SEW OFF", {"SEW0"}},
     {"SET ORIGIN", {"SO"}},
     {"REPORT ENCODER POSITION", query("RP", 'E')},
     {"REPORT MOTOR POSITION", query("RM", 'M')},
     {"WAIT1", {"W1"}},
-    {"WAIT2", {"W1"}},
-    {"WAIT3", {"W1"}},
-    {"WAIT4", {"W1"}},
+    {"WAIT2", {"W2"}},
+    {"WAIT3", {"W3"}},
+    {"WAIT4", {"W4"}},
     {"WAIT ANY", {"W0"}},
     {"WAIT NEEDLE", {"WN"}},
     {"MOTOR DISABLE", {"MD"}},
@@ -120,7 +125,7 @@ constexpr std::pair<std::string_view, Command> commands[] = {
     {"SM ENTER", {"HS", Fields::linkGuard}},
     {"SM EXIT", {"HE"}},
     {"SM RESET", {"H!"}},
-    {"SM GO", {"HG"}},
+    {"SM GO", stitching("HG")},
     {"SM STOP", {"HP"}},
     {"SM OFF", {"HO"}},
     {"SM FORCE UP", {"FU"}},
@@ -129,8 +134,8 @@ constexpr std::pair<std::string_view, Command> commands[] = {
     {"SM MANUAL", {"R0"}},
     {"FOOT UP", {"BF1"}},
     {"FOOT DOWN", {"BF0"}},
-    {"SINGLE STITCH", {"BF4"}},
-    {"1 STITCH", {"S1"}},
+    {"SINGLE STITCH", stitching("BF4")},
+    {"1 STITCH", stitching("S1")},
     {"GET TENSION", query("BF7", 'T')},
     {"BOBBIN LEVEL", query("BF8", 'G')},
     {"ACTIVATE", {"BF9"}},
@@ -139,7 +144,7 @@ constexpr std::pair<std::string_view, Command> commands[] = {
     {"BL VALUE", {"BV"}},
     {"ARTISTIC NEEDLE MODE", {"AF0"}},
     {"ARTISTIC CRUISE MODE", {"AF1"}},
-    {"ARTISTIC START", {"AF2"}},
+    {"ARTISTIC START", stitching("AF2")},
     {"ARTISTIC STOP", {"AF3"}},
     {"ARTISTIC JOG", {"AF4"}},
     {"ARTISTIC STATUS", {"AF5"}},
@@ -234,9 +239,11 @@ void route(const Command& command, const std::string& code) {
             return commandPages::sendMoveAtOnce(code);
         case Route::flush:
             return commandPages::flush();
+        case Route::stitchAtOnce:
         case Route::atOnce:
             if (command.replyLetter != 0) return sendQuery(code, command.replyLetter);
-            commandPages::sendAtOnce(code);
+            command.route == Route::atOnce ? commandPages::sendAtOnce(code)
+                                           : commandPages::sendStitchAtOnce(code);
             ControllerReply::state.awaitedLetter = 0;
     }
 }
@@ -277,13 +284,15 @@ void dropWaitingMoves() {
 
 void sewOff() {
     using MachineUniqueHandler::runScript;
-    if (state.sewingOn && runScript("SCRIPTSEWOFF").empty()) {
+    if (!state.sewingOn) return;
+    state.isSewOffOwed = false;
+    if (runScript("SCRIPTSEWOFF").empty()) {
         runScript("PRESEWOFFWAIT");
         sendUsbCommand("SEW OFF");
         sendUsbCommand("SEND");
         if (runScript("SEWOFFWAIT").empty() && !usbLink::isSimulation()) platform::pause(500);
     }
-    state.sewingOn = false;
+    state.sewingOn = state.isSewOffOwed = !usbLink::isSimulation() && !usbLink::state.controllerConnected;
 }
 
 std::string padField(std::string_view value, int width) {

@@ -8,7 +8,10 @@
 namespace usbCommands {
 
 struct State {
-    bool sewingOn = false;  // the program has switched the sewing machine on
+    /// The program has switched the sewing machine on, or cannot know that it is off.
+    bool sewingOn = false;
+    /// It could not be switched off. That is made up for before anything else is sent.
+    bool isSewOffOwed = false;
 };
 inline State state;
 
@@ -16,7 +19,8 @@ inline State state;
 /// at once, behind what was waiting. While a stop is requested they drop it instead.
 ///
 /// Coordinates are motor counts; the axis signs are applied here. Unknown names send nothing, and neither
-/// does simulation. A move that cannot be sent raises the stop request, and the user is told.
+/// does simulation. A move that cannot be sent raises the stop request, and the user is told. While one
+/// stands, no command that sets the needle going is sent.
 void sendUsbCommand(std::string_view name, std::string_view firstArg = {}, std::string_view secondArg = {},
                     std::string_view thirdArg = {}, std::string_view fourthArg = {});
 
@@ -33,7 +37,7 @@ std::string codeText(std::string_view name, std::string_view firstArg = {}, std:
 /// Forgets the moves that have not been sent yet: the first thing to do when a stop is seen.
 void dropWaitingMoves();
 
-/// Switches the sewing machine off if the program switched it on.
+/// Switches the sewing machine off if it is on. Without a link that stays owed.
 void sewOff();
 
 /// Filled up with blanks or cut, on the right.

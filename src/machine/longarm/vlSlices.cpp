@@ -13,6 +13,7 @@
 #include "pattern/slices/SlicedQuilt.h"
 
 #include <cmath>
+#include <utility>
 
 using MyMath::toSingle;
 
@@ -115,11 +116,10 @@ void loadSliceBlock(Block block) {
 }
 
 MyPoint carriedOn(int upperSlot, int lowerSlot) {
+    const PlacementPoints& points = PlacementPoints::shared();
     const slice* const next = sliceAt(state.sliceNum + 1);
-    if (next == nullptr) return PlacementPoints::shared().slot(lowerSlot);
-    const MyPoint corner = PlacementPoints::shared().slot(upperSlot);
-    const PlotLine from = borderOf(state.activeSlice), to = borderOf(*next);
-    return {corner.x + (upperSlot == 1 ? to.x1 - from.x1 : to.x2 - from.x2), corner.y + to.y1 - from.y1};
+    if (next == nullptr) return points.slot(lowerSlot);
+    return points.nextCorners(borderOf(state.activeSlice), borderOf(*next)).at(upperSlot - 1);
 }
 
 }  // namespace
@@ -146,7 +146,8 @@ void getNextSlice(Direction direction) {
     rvQuiltTransformations::updatePlacement();
     TsUtilities::setPlacementPerformed(follows && TsUtilities::isPlacementPerformed() &&
                                        !rvQuiltTransformations::state.outOfSafeArea);
-    state.placementScreenName = getBestVlPlacementScreen();
+    const bool isMarked = std::exchange(state.isNextCornerMarked, false) && follows;
+    state.placementScreenName = isMarked ? "VL Block Placement.txt" : getBestVlPlacementScreen();
     TsUtilities::showFrontPanel("Placement");
 }
 

@@ -15,6 +15,8 @@ struct State {
     std::string vlSectionSelection;  // the sections of it that are sewn, as "1,4"; empty for all
     /// The front panel that "Placement" stands for.
     std::string placementScreenName = "VL Block Placement.txt";
+    /// The quilter has been led to a corner of the slice that follows, so that is what she places it by.
+    bool isNextCornerMarked = false;
     std::string preciseAlignPoint;  // "START" or "END": the one that is being nudged
 };
 inline State state;

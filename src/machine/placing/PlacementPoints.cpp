@@ -297,8 +297,11 @@ MyPoint PlacementPoints::mapToPlacement(MyPoint point, const PlotLine& box) cons
     return crossing.isFound ? crossing.point : MyPoint();
 }
 
+PlacementPoints::Corners PlacementPoints::nextCorners(const PlotLine& current, const PlotLine& next) const {
+    return {mapToPlacement({next.x1, next.y1}, current), mapToPlacement({next.x2, next.y1}, current),
+            mapToPlacement({next.x2, next.y2}, current), mapToPlacement({next.x1, next.y2}, current)};
+}
+
 void PlacementPoints::getNextPlacementBorder(const PlotLine& current, const PlotLine& next) {
-    setPlacementCoordinates(
-        {mapToPlacement({next.x1, next.y1}, current), mapToPlacement({next.x2, next.y1}, current),
-         mapToPlacement({next.x2, next.y2}, current), mapToPlacement({next.x1, next.y2}, current)});
+    setPlacementCoordinates(nextCorners(current, next));
 }

@@ -105,8 +105,10 @@ class PlacementPoints {
     /// The smallest y of the four corners.
     float getTopPlacementEdge() const;
 
-    /// Moves the four corners, into which one rectangle of a design has been placed, to where another one
-    /// lies then. Rectangles are given by their smallest and their largest corner.
+    /// Where another rectangle of the design lies when one has been placed into the four corners. Rectangles
+    /// are given by their smallest and their largest corner.
+    Corners nextCorners(const PlotLine& current, const PlotLine& next) const;
+    /// Moves the four corners there.
     void getNextPlacementBorder(const PlotLine& current, const PlotLine& next);
 
   private:

@@ -15,6 +15,11 @@ void RotatePlacing::pointsInit(std::string_view fillMethod) {
     doPlaceRotate("get transform");
 }
 
+void RotatePlacing::takePatternSize() {
+    const sectionInfo& box = plotObject::shared().aryA.info;
+    placementRotate.resize(box.xMin, box.yMin, box.xMax, box.yMax);
+}
+
 void RotatePlacing::doPlaceRotate(std::string_view cmd, std::string_view xy) {
     if (cmd == "get transform") return placementRotate.getTransform(plotObject::shared().placementPoints);
     if (cmd != "rotate select point") return placementRotate.doFunction(cmd, xy);

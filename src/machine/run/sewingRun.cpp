@@ -7,7 +7,6 @@
 #include "machine/carriage/RecordFunctions.h"
 #include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
-#include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/longarm/vlSlices.h"
 #include "machine/models/MachineUniqueHandler.h"
@@ -63,8 +62,8 @@ void tieOffWasStopped(std::string_view screenWhenGivenUp) {
     sewingView::shown().setProgress("HIDE", 0);
     state.stoppedByStopCommand = false;
     if (!std::exchange(state.tieOffStopRequested, false)) return pauseAtResumeIndex();
-    carriageMove::clearStop();
     disengageMotors();
+    carriageMove::clearStop();
     showFrontPanel(screenWhenGivenUp);
 }
 
@@ -102,9 +101,9 @@ bool beginSection() {
 }
 
 bool pauseBetweenSections() {
-    carriageMove::clearStop();
     showFrontPanel("Sew Pause End Section.txt");
     TsUtilities::explainMachineStop();
+    carriageMove::clearStop();
     return false;
 }
 
@@ -131,10 +130,10 @@ bool sectionEnd() {
 }
 
 // Section after section, for as long as each leads to the next.
-void sewPatternSub() {
-    do {
+void sewPatternSub(Delivery delivery) {
+    for (;; delivery = Delivery(state.resumeIndex)) {
         Debug::debugPrint("## SewPatternSub ##");
-        const int result = stitchProgLoop(state.startIndex);
+        const int result = stitchProgLoop(state.startIndex, delivery);
         sewingView::shown().setProgress("HIDE", 0);
         if (result == loopStopped) return usbCommands::sewOff();
         if (result == loopFinished) {
@@ -143,23 +142,40 @@ void sewPatternSub() {
         }
         motors::waitForRest();
         state.startIndex = state.resumeIndex = result;
-    } while (sectionEnd());
+        if (!sectionEnd()) return;
+    }
 }
 
 // A carriage at rest cannot take up the pattern's speed at once. Answers the stitch that the loop goes on
 // with.
-int rampUp(int first) {
+int rampUp(int first, Delivery& delivery) {
     constexpr int firstSpeed = 4, longestRamp = 21;
+    const auto sendTo = [&](int stitch, int speed) {
+        const char code = speedCode(speed);
+        if (!carriageMove::sendMove("Move Abs", firstPoint(stitch), code, code)) return false;
+        delivery.noteSent(stitch);
+        return true;
+    };
     int stitch = first;
     for (int speed = firstSpeed; speed < firstSpeed + longestRamp; ++speed, ++stitch) {
-        if (stitch == stitchCount() || speed >= std::abs(state.moveTable[stitch].carriageSpeed)) break;
-        if (!carriageMove::sendMove("Move Abs", secondPoint(stitch), speedCode(speed), speedCode(speed)))
+        // The loop ties a section's last stitch off.
+        if (stitch == stitchCount() || endsSection(stitch) ||
+            speed >= std::abs(state.moveTable[stitch].carriageSpeed))
             break;
+        // Micro stitches end in the middle of the one before.
+        if (stitch == first && first != delivery.first() && !sendTo(first, speed)) break;
+        if (!sendTo(stitch + 1, speed)) break;
         showStitchProgress(stitch);
-        if (endsSection(stitch)) break;
         lookAround(stitch);
     }
     return stitch;
+}
+
+bool isInOneSection(int stitch, int other) {
+    const auto [first, last] = std::minmax({stitch, std::min(other, stitchCount())});
+    for (int between = first; between < last; ++between)
+        if (endsSection(between)) return false;
+    return true;
 }
 
 void finishOnceMore() {
@@ -242,21 +258,20 @@ void startSewing(int stitch) {
 void sewThePattern() {
     if (!mayStart()) return;
     const QScopedValueRollback busy(state.isBusy, true);
-    stopRequest::state = {};
     prepareTracePicture();
     if (!returnFromEndPoints(state.startIndex)) {
-        carriageMove::clearStop();
         disengageMotors();
+        carriageMove::clearStop();
         return showFrontPanel("Placement");
     }
-    if (beginSection()) sewPatternSub();
+    if (beginSection()) sewPatternSub(Delivery(state.resumeIndex));
 }
 
 void sewNextSection() {
     if (!mayStart()) return;
     const QScopedValueRollback busy(state.isBusy, true);
-    stopRequest::state = {};
-    if (enterNextSection()) sewPatternSub();
+    carriageMove::clearStop();
+    if (enterNextSection()) sewPatternSub(Delivery(state.resumeIndex));
 }
 
 void requestStopSewing() {
@@ -275,7 +290,8 @@ void resumeSewing() {
     showFrontPanel("Stop.txt");
     state.runState = RunState::ready;
     state.startIndex = state.resumeIndex;
-    const bool needsTieOff = !std::exchange(state.stoppedByStopCommand, false);
+    const bool isThreadHeld = std::exchange(state.stoppedByStopCommand, false);
+    const bool needsTieOff = !isThreadHeld || !isInOneSection(state.resumeIndex, state.stoppedIndex);
     if (!returnTo(state.resumeIndex)) {
         state.runState = RunState::stopped;
         state.stoppedByStopCommand = !needsTieOff;
@@ -288,8 +304,9 @@ void resumeSewing() {
         RecordFunctions::sewOn();
         runScript("DOSMGO");
     }
-    if (!RecordFunctions::state.sewOnRefused) state.startIndex = rampUp(state.startIndex);
-    sewPatternSub();
+    Delivery delivery(state.resumeIndex);
+    if (!RecordFunctions::state.sewOnRefused) state.startIndex = rampUp(state.startIndex, delivery);
+    sewPatternSub(delivery);
 }
 
 void sewingFinished() {

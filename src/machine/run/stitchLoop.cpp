@@ -92,14 +92,14 @@ void noteSewn(int x, int y) {
 
 // Where the path crosses or retraces itself, several stitches are equally near. The one that was delivered
 // last, or the next one from there, is that at which the carriage stands.
-int findCarriage(int first, const Delivery& delivery) {
+int findCarriage(const Delivery& delivery) {
     const int delivered = delivery.delivered();
     if (usbLink::isSimulation()) return delivered;
     motors::settle(500);
     const auto place = rvControlPanelProcs::askMotorPosition();
     if (!place || !controllerOrigin::isAtSafeArea()) return delivered;
     const int ahead = nearestStitch(*place, delivered, delivery.sent());
-    const int behind = nearestStitch(*place, delivered, first);
+    const int behind = nearestStitch(*place, delivered, delivery.first());
     return distance(*place, firstPoint(behind)) < distance(*place, firstPoint(ahead)) ? behind : ahead;
 }
 
@@ -117,22 +117,20 @@ int stopAt(int stitch) {
     return loopStopped;
 }
 
-int stopUnderWay(int first, const Delivery& delivery) {
+int stopUnderWay(const Delivery& delivery) {
     beginStop();
-    return stopAt(findCarriage(first, delivery));
+    return stopAt(findCarriage(delivery));
 }
 
-int sewSection(int start) {
+int sewSection(int start, Delivery delivery) {
     const int count = stitchCount();
-    const int first = std::clamp(state.resumeIndex, 1, start);
-    Delivery delivery(first);
     for (int stitch = start; stitch <= count; ++stitch) {
         MoveRecord& move = state.moveTable[stitch];
         const bool isTiedOff = (endsSection(stitch) && stitch != 1) || stitch == count;
-        if (isToStop() || !sendStitch(stitch, isTiedOff)) return stopUnderWay(first, delivery);
+        if (isToStop() || !sendStitch(stitch, isTiedOff)) return stopUnderWay(delivery);
         delivery.noteSent(stitch);
         if (isTiedOff) {
-            if (isToStop()) return stopUnderWay(first, delivery);
+            if (isToStop()) return stopUnderWay(delivery);
             sendUsbCommand("SEND");
             move.machineSpeed = std::abs(move.carriageSpeed);
             if (!tieOff(stitch, TieOff::end)) return stopAt(stitch);
@@ -147,10 +145,6 @@ int sewSection(int start) {
     state.resumeIndex = count;
     noteSewn(state.moveTable[count].x2, state.moveTable[count].y2);
     return loopFinished;
-}
-
-StitchStats statsAfter(int sewn) {
-    return {stitchCount(), sewn, numbers::toInt32(state.totalLength)};
 }
 
 }  // namespace
@@ -173,12 +167,12 @@ void hideFillPicture() {
     sewingView::shown().hideFillPicture();
 }
 
-int stitchProgLoop(int start) {
+int stitchProgLoop(int start, Delivery delivery) {
     if (stitchCount() == 0) return loopFinished;
     Debug::debugPrintHidden("## Sewing Pattern ##");
     int& lastSpeed = state.moveTable.moves.back().carriageSpeed;
     lastSpeed = std::abs(lastSpeed);
-    const int result = sewSection(std::clamp(start, 1, stitchCount()));
+    const int result = sewSection(std::clamp(start, 1, stitchCount()), delivery);
     Debug::endHidden();
     return result;
 }
@@ -186,6 +180,7 @@ int stitchProgLoop(int start) {
 void pauseAtResumeIndex() {
     beginStop();
     state.startIndex = state.resumeIndex;
+    state.stoppedIndex = state.resumeIndex;
     state.lockedOn = true;
     state.isLastStitchOwed = state.resumeIndex == stitchCount();
     plotSewnPath(state.resumeIndex, 1);
@@ -199,14 +194,17 @@ void pauseAtResumeIndex() {
 
 void initStitchStats(int sewn) {
     if (stitchCount() == 0) return clearStitchStats();
-    sewingView::shown().showStitchStats(statsAfter(sewn));
+    showStitchStats(sewn);
     sewingView::shown().setProgress("SHOW", static_cast<double>(sewn) / stitchCount());
 }
 
+void showStitchStats(int sewn) {
+    sewingView::shown().showStitchStats({stitchCount(), sewn, numbers::toInt32(state.totalLength)});
+}
+
 void showStitchProgress(int stitch) {
-    SewingView& view = sewingView::shown();
-    view.showStitchStats(statsAfter(stitch));
-    view.setProgress("Sewing Progress:", static_cast<double>(stitch) / stitchCount());
+    showStitchStats(stitch);
+    sewingView::shown().setProgress("Sewing Progress:", static_cast<double>(stitch) / stitchCount());
     plotObject::shared().plotSingleStitch(stitch);
     motors::showSimulatedPosition(secondPoint(stitch));
 }

@@ -2,6 +2,8 @@
 // section. sewingRun.h calls it and decides what follows.
 #pragma once
 
+#include "machine/run/stitchPlaces.h"
+
 namespace stitchSupport {
 
 /// Makes the move table from the stitches that are shown.
@@ -12,15 +14,16 @@ inline constexpr int loopStopped = -1;
 inline constexpr int loopFinished = 12345678;
 
 /// Sews from `start` on and ties the section off. Answers the section's last stitch, or one of the two above.
-/// resumeIndex must be the stitch at which the sewing began: after a stop it is looked for from there, and
-/// the run is paused.
-int stitchProgLoop(int start);
+/// `delivery` knows what has been sewn of the section before. After a stop the run is paused at the stitch at
+/// which the carriage stands.
+int stitchProgLoop(int start, sewingRun::Delivery delivery);
 
 /// Winds up a run that was stopped with the carriage at resumeIndex.
 void pauseAtResumeIndex();
 
-/// Shows the numbers and the progress bar of a run that goes on behind so many stitches.
+/// Shows the numbers of a run that goes on behind so many stitches, and its progress bar.
 void initStitchStats(int sewn);
+void showStitchStats(int sewn);
 void showStitchProgress(int stitch);
 
 }  // namespace stitchSupport

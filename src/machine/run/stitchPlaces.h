@@ -32,18 +32,20 @@ void holdResumeIndex();
 /// takes its time here.
 void lookAround(int stitch);
 
-/// Moves wait in a page before they leave, and a stop drops them. This knows which have left.
+/// Moves wait in a page before they leave, and a stop drops them. This knows which have left since the
+/// carriage stood at the first point of a stitch.
 class Delivery {
   public:
-    explicit Delivery(int first) : lastSent(first), lastDelivered(first) {}
+    explicit Delivery(int stitch) : firstStitch(stitch), lastSent(stitch), lastDelivered(stitch) {}
 
-    /// Right after the stitch's move was handed to the link.
+    /// Right after the move to a stitch's first point was handed to the link.
     void noteSent(int stitch);
+    int first() const { return firstStitch; }
     int sent() const { return lastSent; }
     int delivered() const { return lastDelivered; }
 
   private:
-    int lastSent, lastDelivered;
+    int firstStitch, lastSent, lastDelivered;
 };
 
 }  // namespace sewingRun

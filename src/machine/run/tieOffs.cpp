@@ -37,14 +37,10 @@ bool moveSlowly(MachinePoint place) {
     return !carriageMove::isStopped();
 }
 
-void stitchInPlace() {
-    runScript("TIEOFFSTITCH", true);
-    blinkCursor();
-}
-
 bool tieStitch(MachinePoint place) {
     if (!moveSlowly(place)) return false;
-    stitchInPlace();
+    runScript("TIEOFFSTITCH", true);
+    blinkCursor();
     return true;
 }
 
@@ -57,13 +53,15 @@ bool sewOnAfter(int milliseconds) {
     return true;
 }
 
-void prepareStandard(int stitch) {
-    const auto carriage = askMotorPosition();
-    if (!carriage) return motors::stopForSilence();
-    const bool isAtStart =
-        distance(*carriage, firstPoint(stitch)) <= distance(*carriage, secondPoint(stitch));
+void prepareStandard(int stitch, TieOff where) {
+    bool switchesOn = where == TieOff::start;
+    if (!switchesOn) {
+        const auto carriage = askMotorPosition();
+        if (!carriage) return motors::stopForSilence();
+        switchesOn = distance(*carriage, firstPoint(stitch)) <= distance(*carriage, secondPoint(stitch));
+    }
     sendUsbCommand("WAIT MODE OFF");
-    if (isAtStart && runScript("TIEWITHSEWOFF").empty() && mayGoOn()) {
+    if (switchesOn && runScript("TIEWITHSEWOFF").empty() && mayGoOn()) {
         RecordFunctions::sewOn();
         sendUsbCommand("SEW SPEED", "3");
         sendUsbCommand("SEND");
@@ -79,14 +77,14 @@ bool backAndForth(MachinePoint first, MachinePoint second, int count) {
 }
 
 bool standardStart(int stitch, int count) {
-    prepareStandard(stitch);
+    prepareStandard(stitch, TieOff::start);
     const MachinePoint start = firstPoint(stitch);
     if (!backAndForth(start, secondPoint(stitch), count)) return false;
     return count == 0 ? sewOnAfter(500) : moveSlowly(start) && sewOnAfter(250);
 }
 
 bool standardEnd(int stitch, int count) {
-    prepareStandard(stitch);
+    prepareStandard(stitch, TieOff::end);
     const MachinePoint end = secondPoint(stitch);
     // A very short stitch would hold nothing: the one before it is taken along, unless a jump lies between.
     const bool isShort =
@@ -99,12 +97,20 @@ bool standardEnd(int stitch, int count) {
     return true;
 }
 
+// With the machine off between them: few have a script for it. False when a stop may have kept it away.
+bool stitchInPlace() {
+    if (runScript("TIEOFFSTITCH", true).empty()) makeTieStitch();
+    blinkCursor();
+    return mayGoOn();
+}
+
 // In fifths of the stitch, counted from its start.
 bool microStitches(int stitch, int from, int to) {
     const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
     for (int fifths = from; fifths <= to; ++fifths) {
         const double share = fifths / 5.0;
-        if (!tieStitch({start.x + (end.x - start.x) * share, start.y + (end.y - start.y) * share}))
+        if (!moveSlowly({start.x + (end.x - start.x) * share, start.y + (end.y - start.y) * share}) ||
+            !stitchInPlace())
             return false;
     }
     return true;
@@ -118,8 +124,7 @@ void prepareMicro() {
 
 bool microStart(int& stitch, int count) {
     prepareMicro();
-    if (!mayGoOn()) return false;
-    if (count > 0) stitchInPlace();
+    if (!mayGoOn() || (count > 0 && !stitchInPlace())) return false;
     if (!microStitches(stitch, count > 0 ? 1 : 0, count) || !sewOnAfter(count > 0 ? 0 : 500)) return false;
     // The last stitch of a section is left to the loop, or the jump behind it would be sewn.
     if (stitch < stitchCount() && !endsSection(stitch)) ++stitch;

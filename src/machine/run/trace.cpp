@@ -8,7 +8,6 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/link/commandPages.h"
 #include "machine/link/linkState.h"
-#include "machine/link/stopRequest.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
@@ -18,6 +17,7 @@
 #include "machine/run/stitchLoop.h"
 #include "machine/run/stitchPlaces.h"
 #include "pattern/plot/plotObject.h"
+#include "platform/clock.h"
 
 #include <QScopedValueRollback>
 
@@ -49,12 +49,11 @@ template <typename Work>
 void press(Work&& work) {
     if (state.isBusy) return;
     const QScopedValueRollback busy(state.isBusy, true);
-    stopRequest::state = {};
+    carriageMove::clearStop();
     if (stitchCount() == 0) stitchSupport::prepareForSewing();
     if (stitchCount() == 0) return;
     holdResumeIndex();
     work();
-    if (isStopped()) usbCommands::dropWaitingMoves();
     carriageMove::clearStop();
 }
 
@@ -74,14 +73,10 @@ void moveAndLockOnto(int stitch, MachinePoint place) {
     showFrontPanel(alignScreen());
 }
 
-// Nothing after a stop, and where the carriage does not tell it.
 std::optional<MachinePoint> engageAndLocate() {
     applyNudges();
     MachineUniqueHandler::runScript("PREMOVEDELAY");
-    engageMotors();
-    const auto here = askMotorPosition();
-    if (!here) motors::stopForSilence();
-    return isStopped() ? std::nullopt : here;
+    return engageMotors();
 }
 
 bool insistOnLock() {
@@ -113,15 +108,31 @@ bool sendWaitingMoves() {
     return !isStopped();
 }
 
+// Takes the color off the stitches that are gone back over. A large design is drawn anew so seldom that the
+// carriage hardly waits for it.
+class ShrinkingPath {
+  public:
+    void endAt(int stitch) {
+        const qint64 start = platform::now();
+        if (start < nextDrawing) return;
+        plotSewnPath(stitch, forwards);
+        nextDrawing = platform::now() + 10 * (platform::now() - start);
+    }
+
+  private:
+    qint64 nextDrawing = 0;
+};
+
 // From resumeIndex to the end of the table, which it follows. `move` sends the carriage along a stitch, and
 // `leave` on to the next. False when it was stopped.
 template <typename Move, typename Leave>
 bool follow(int direction, Move&& move, Leave&& leave) {
     const int last = direction == forwards ? stitchCount() : 1;
     Delivery delivery(state.resumeIndex);
+    ShrinkingPath path;
     for (int stitch = state.resumeIndex; move(stitch); stitch += direction) {
         delivery.noteSent(stitch);
-        plotObject::shared().plotSingleStitch(stitch);
+        direction == forwards ? plotObject::shared().plotSingleStitch(stitch) : path.endAt(stitch);
         lookAround(stitch);
         if (stitch == last) break;
         leave(stitch);
@@ -133,17 +144,15 @@ bool follow(int direction, Move&& move, Leave&& leave) {
 }
 
 void traceSlowly(int direction) {
-    plotSewnPath(state.resumeIndex, direction);
+    plotSewnPath(state.resumeIndex, forwards);
     showFrontPanel("Stop.txt");
     const auto move = [](int stitch) { return moveSlowly(firstPoint(stitch)); };
     const auto crossJump = [direction](int stitch) {
         const MachinePoint next = firstPoint(stitch + direction);
         if (isFar(firstPoint(stitch), next)) state.lockedOn = moveToStartPosition(next, Scripts::without);
     };
-    if (follow(direction, move, crossJump)) {
-        if (direction == backwards) plotSewnPath(0, 0);
-        if (direction == forwards && moveSlowly(secondPoint(stitchCount()))) sendWaitingMoves();
-    }
+    if (follow(direction, move, crossJump) && direction == forwards && moveSlowly(secondPoint(stitchCount())))
+        sendWaitingMoves();
     showFrontPanel(alignScreen());
 }
 
@@ -167,7 +176,6 @@ void stepForward() {
     } else {
         stepTo(next, secondPoint(next));
     }
-    plotObject::shared().plotSingleStitch(state.resumeIndex);
 }
 
 void stepBackward() {
@@ -178,7 +186,17 @@ void stepBackward() {
     } else {
         stepTo(next, firstPoint(next));
     }
+}
+
+void trace(int direction, Trace how) {
+    if (!getReadyToTrace()) return;
+    if (how == Trace::continuous) {
+        traceSlowly(direction);
+    } else {
+        direction == forwards ? stepForward() : stepBackward();
+    }
     plotSewnPath(state.resumeIndex, state.resumeIndex == 1 ? 0 : forwards);
+    stitchSupport::showStitchStats(state.resumeIndex - 1);
 }
 
 void traceAtOwnSpeeds(int direction) {
@@ -197,7 +215,10 @@ void traceAtOwnSpeeds(int direction) {
         const int next = stitch + direction;
         if (endsSection(std::min(stitch, next))) moveToStartPosition(entryOf(next), Scripts::without);
     };
-    if (!follow(direction, move, crossJump)) return showFrontPanel("Trace Resume.txt");
+    if (!follow(direction, move, crossJump)) {
+        plotSewnPath(state.resumeIndex, forwards);
+        return showFrontPanel("Trace Resume.txt");
+    }
     sewingStartPosition();
     disengageMotors();
     showFrontPanel("Placement");
@@ -212,12 +233,11 @@ MachinePoint nudgeStep(Nudge direction) {
 }
 
 void nudge(MachinePoint step) {
-    engageMotors();
+    const auto here = engageMotors();
     usbCommands::sewOff();
-    const auto here = askMotorPosition();
-    if (!here) return motors::stopForSilence();
+    if (!here || isStopped()) return;
     const MachinePoint there{here->x + step.x, here->y + step.y};
-    if (isStopped() || !carriageMove::mayGoTo(there)) return;
+    if (!carriageMove::mayGoTo(there)) return;
     sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
     sendUsbCommand("SEND");
     if (!usbLink::isSimulation() && !commandPages::state.pageSent) return;
@@ -271,15 +291,11 @@ std::string lockOnMessage() {
 }
 
 void traceForward(Trace how) {
-    press([how] {
-        if (getReadyToTrace()) how == Trace::continuous ? traceSlowly(forwards) : stepForward();
-    });
+    press([how] { trace(forwards, how); });
 }
 
 void traceBackward(Trace how) {
-    press([how] {
-        if (getReadyToTrace()) how == Trace::continuous ? traceSlowly(backwards) : stepBackward();
-    });
+    press([how] { trace(backwards, how); });
 }
 
 void traceProgLoop() {

@@ -151,8 +151,10 @@ void frmRovanta::makeToolbar() {
     toolbar.add("optimize", "Optimize", "toolbar-optimize",
                 action("QI:optimize", [] { sewingJob::startRvOptimize(sewingOrder::optimizeLines); }));
     toolbar.add("plugins", "Plug-ins", "toolbar-plugins", action("QI:Plugins", [this] { showPluginMenu(); }));
-    toolbar.add("blocklock", "One Stitch", R"(combos\singlestitchtoolbar)",
-                action("QI:singleStitch", [] { rvControlPanelProcs::makeSingleStitch(true); }));
+    toolbar.add("blocklock", "One Stitch", R"(combos\singlestitchtoolbar)", action("QI:singleStitch", [] {
+                    carriageMove::clearStop();
+                    rvControlPanelProcs::makeSingleStitch(true);
+                }));
     toolbar.add(sewingMenus::hasDeveloperTools() ? "help" : "options", "More", "menu",
                 action({}, sewingMenus::showMore));
 

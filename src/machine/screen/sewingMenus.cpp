@@ -36,6 +36,7 @@
 #include "ui/launchers.h"
 #include "ui/windowGeometry.h"
 #include "ui/wizard/WizManager.h"
+#include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
 
@@ -69,6 +70,13 @@ bool refuses(Dialog dialog) {
                      "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
         return true;
     }
+    // Its marks lead from one zone to the next.
+    if (dialog == Dialog::methods && sewingJob::isZoned() && !zoneQuilt::shared().atLastZone({})) {
+        tsMessageBox("Placement Cannot be Changed",
+                     "This quilt is sewn in zones that have to meet, so each is placed by its corners.",
+                     "OK");
+        return true;
+    }
     if (job() != placementScreen || (dialog != Dialog::methods && dialog != Dialog::sizer)) return false;
     tsMessageBox(
         "",
@@ -87,11 +95,16 @@ void showDialog(Dialog dialog) {
         .showModal();
 }
 
+/// A trace, too, leaves a run's moves behind, and a run may go on from there.
+void renewSpeeds() {
+    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+}
+
 /// The stitches stay those that are being sewn; only their speeds may be others.
 void changeSettingsOfRun() {
     showDialog(Dialog::sewing);
     updatePlacement(true);
-    if (sewingRun::stitchCount() > 0) rvControlPanelProcs::renewSpeeds();
+    renewSpeeds();
     rvControlPanelProcs::plotToIndex(sewingRun::state.resumeIndex, 1);
 }
 
@@ -190,6 +203,7 @@ void changeSettings(Dialog dialog) {
     } else {
         sewingJob::restartPatternAfterSettings();
     }
+    renewSpeeds();
     if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
         TsUtilities::showFrontPanel("Placement");
 }
@@ -200,6 +214,7 @@ void openSettings() {
     if (!settingsAction::state.edgeToEdgeMode || isRunPaused()) return changeSettings(Dialog::sewing);
     frmStitchSettings().showModal();
     updatePlacement();
+    renewSpeeds();
 }
 
 bool hasDeveloperTools() {

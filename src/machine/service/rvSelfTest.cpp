@@ -116,10 +116,8 @@ std::optional<motors::Counts> motorTest() {
 
 void sewTestRectangle() {
     // Only engaged motors count from where the carriage was pushed to.
-    engageMotors();
-    const std::optional<MachinePoint> start = rvControlPanelProcs::askMotorPosition();
-    const bool maySew = start && !isStopped();
-    if (maySew) {
+    const auto start = engageMotors();
+    if (start) {
         RecordFunctions::sewOn();
         const auto [x, y] = *start;
         const MachinePoint corners[] = {{x, y}, {x + 2300, y}, {x + 2300, y + 230}, {x, y + 230}, {x, y}};
@@ -128,7 +126,7 @@ void sewTestRectangle() {
         motors::settle(500);
     }
     disengageMotors();
-    if (maySew) MachineUniqueHandler::runScript("CUTTHREAD");
+    if (start) MachineUniqueHandler::runScript("CUTTHREAD");
 }
 
 void runCycles(Course course, int count, const std::function<void(int cycle)>& onCycle) {

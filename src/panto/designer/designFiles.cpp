@@ -17,9 +17,12 @@
 #include "panto/stack/stackStitches.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/PatternFiler.h"
+#include "pattern/metadata/copyrighthandler.h"
 #include "platform/files.h"
 #include "ui/launchers.h"
 #include "ui/plugins.h"
+
+#include <set>
 
 using TsUtilities::tsMessageBox;
 
@@ -105,6 +108,7 @@ void exportDesign(PantoDesign& design) {
     for (const PlotLine& line : lines)
         Flatten::state.flatLines.push_back({line, 0});
     Flatten::state.flatLineCount = static_cast<int>(lines.size());
+    takeNotices(design);
     ImpExp::exportFlatArray();
 }
 
@@ -177,6 +181,18 @@ void resetDesign(PantoDesign& design) {
     design.resetStack();
     design.stack.takePatternOf(first);
     first.pattern ? startWithPattern(design) : design.refreshAfterEdit();
+}
+
+void takeNotices(const PantoDesign& design) {
+    copyrighthandler::state.currentCopyright.clear();
+    if (design.mode() == duskerMode)
+        return copyrighthandler::appendOnce(copyrighthandler::noticeIn(design.duskerDesign.patternText()));
+    std::set<const RowPattern*> known;
+    for (const PantoRow& row : design.stack.allRows()) {
+        copyrighthandler::appendOnce(row.copyrightInfo);
+        if (row.pattern && known.insert(row.pattern.get()).second)
+            copyrighthandler::appendOnce(copyrighthandler::noticeIn(row.pattern->fileText));
+    }
 }
 
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty) {

@@ -29,6 +29,10 @@ void deleteDesign(PantoDesign& design);
 /// Begins anew with the pattern, that of the first row.
 void resetDesign(PantoDesign& design);
 
+/// The notices of its patterns become the notice in hand, and no others stay: before the design is sewn or
+/// exported.
+void takeNotices(const PantoDesign& design);
+
 /// All stitches, for printing and exporting. None when there are too many, or none: the user has been told
 /// so, of the latter in these words.
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty);

@@ -12,13 +12,13 @@
 #include "machine/frontPanel/Ruler.h"
 #include "machine/models/SewParameters.h"
 #include "panto/common/designFit.h"
+#include "panto/designer/designFiles.h"
 #include "panto/designer/PantoDesign.h"
 #include "panto/designer/sizeEntries.h"
 #include "panto/matrix/duskerFile.h"
 #include "panto/matrix/matrixStitches.h"
 #include "panto/stack/stackStitches.h"
 #include "pattern/activeJob.h"
-#include "pattern/metadata/copyrighthandler.h"
 #include "placement/box/patternToPlace.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "quilt/holder/zoneProjects.h"
@@ -74,15 +74,6 @@ std::string getQNTparms(const Quennet& matrix) {
            ",FLIPV," + settings.vFlips + ",STAGGER," + settings.stagger;
 }
 
-void takeNotices(const PantoDesign& design) {
-    copyrighthandler::state.currentCopyright.clear();
-    if (design.mode() == duskerMode)
-        return copyrighthandler::appendOnce(
-            copyrighthandler::getPatternHeader(design.duskerDesign.patFileName()));
-    for (const PantoRow& row : design.stack.allRows())
-        copyrighthandler::appendOnce(row.copyrightInfo);
-}
-
 /// False when there is nothing to sew.
 bool begin(const PantoDesign& design, const std::string& event) {
     TsUtilities::setPlacementPerformed(false);
@@ -90,7 +81,7 @@ bool begin(const PantoDesign& design, const std::string& event) {
         tsMessageBox("", "There are no patterns to sew.", "OK");
         return false;
     }
-    takeNotices(design);
+    designFiles::takeNotices(design);
     Analytics::add(event + design.getModeCode(),
                    design.mode() == duskerMode ? getQNTparms(design.duskerDesign) : getSTDparms(design));
     return true;

@@ -238,6 +238,17 @@ std::vector<int> PantoBox2point::getClippingList(std::span<const MyPoint> region
     return list;
 }
 
+bool PantoBox2point::isOffFabric(MyPoint place, std::string_view edgeCode) const {
+    for (int side = 0; side < 4; ++side) {
+        const MyPoint from = clipPoints[side].place, to = clipPoints[(side + 1) % 4].place;
+        // The sides run clockwise, with the fabric on their right.
+        if (isSideClipped(side, edgeCode) &&
+            (to.x - from.x) * (place.y - from.y) < (to.y - from.y) * (place.x - from.x))
+            return true;
+    }
+    return false;
+}
+
 bool PantoBox2point::isFullyOut(std::span<const MyPoint> region, const Quad& repeat) {
     return region.empty() || std::ranges::none_of(repeat, [region](MyPoint corner) {
                return MyMath::pointInPolygon(region, corner);
@@ -250,15 +261,10 @@ std::vector<Quad> PantoBox2point::populatePanto(float height, bool forRows) {
     rowHeight = height;
     const Repeat repeat(patExtents, height);
     const float length = distance(boxCorners[0], boxCorners[1]);
-    std::vector<float> offsets;
-    if (forRows) {
-        offsets = repeat.offsets(-repeat.width / 2, areaWidth() + repeat.width);
-    } else if (!repeat.isNearlyClosed() && (boxMode == TOPTOP || boxMode == BTMBTM)) {
-        offsets = repeat.offsets(0, length);
-    } else if (const float first = repeat.isNearlyClosed() ? 0 : -repeat.startOffset;
-               first + repeat.width <= length) {
-        offsets = repeat.offsets(first, length);
-    }
+    const bool beginsWithBox = repeat.isNearlyClosed() || boxMode == TOPTOP || boxMode == BTMBTM;
+    const std::vector<float> offsets = forRows
+                                           ? repeat.offsets(-repeat.width / 2, areaWidth() + repeat.width)
+                                           : repeat.offsets(beginsWithBox ? 0 : -repeat.startOffset, length);
     if (offsets.empty())
         tsMessageBox("",
                      "This placement is not valid.\r\nMake sure to set the left side\r\n"
@@ -296,32 +302,45 @@ std::array<MyPoint, 2> PantoBox2point::nextRowCorners(float rowSpacing) const {
 PantoBox2point::Next PantoBox2point::isNextBoxInBounds(float rowSpacing, std::string_view edgeCode) const {
     const auto [left, right] = nextRowCorners(rowSpacing);
     const Quad region = getFabricRegion(edgeCode);
-    const float fabricBottom = std::min(region[2].y, region[3].y);
     if (!namesEdge(edgeCode, "b")) {
-        const float nextBottom = std::max(left.y, right.y) + distance(boxCorners[0], boxCorners[3]);
-        return nextBottom >= fabricBottom ? Next::moveFabric : Next::newRow;
+        // With its marks, which are made below it.
+        const float nextBottom =
+            std::max(left.y, right.y) + distance(boxCorners[0], boxCorners[3]) + std::max(rowSpacing, 0.0F);
+        return nextBottom >= std::min(region[2].y, region[3].y) ? Next::moveFabric : Next::newRow;
     }
-    if (std::min(left.y, right.y) <= fabricBottom) return Next::newRow;
+    // A quilt that is out of square may have room for it on one side alone.
+    const auto isOnFabric = [&](MyPoint corner) {
+        const float x = std::clamp(corner.x, region[3].x, std::max(region[2].x, region[3].x));
+        return corner.y <= MyMath::interpolateY(x, region[3].x, region[2].x, region[3].y, region[2].y);
+    };
+    if (isOnFabric(left) || isOnFabric(right)) return Next::newRow;
     return namesEdge(edgeCode, "r") ? Next::quiltDone : Next::atBottom;
 }
 
-bool PantoBox2point::outOfSafeArea(float rowSpacing, std::string_view edgeCode, float endY) const {
-    if (namesEdge(edgeCode, "b")) {
-        return !namesEdge(edgeCode, "r") && endY > areaHeight() &&
-               wantsToCorrect(
-                   "Your placement is being clipped by the safe area.\r\n"
-                   "This may make connecting pantos horizontally\r\ndifficult, if not impossible.\r\n\r\n"
-                   "We recommend backing out of the placement screen,\r\n"
-                   "rolling your fabric up more, and setting the \r\nbottom edge.\r\n\r\n"
-                   "Do you wish to make this correction?");
-    }
-    const auto isOut = [rowSpacing](MyPoint corner) {
-        // A touch point on the very edge comes back from the tilting a hair beside it.
-        constexpr float slack = 0.002F;
-        return corner.x < -slack || corner.x > areaWidth() + slack || corner.y < -slack ||
-               corner.y + std::max(rowSpacing, 0.0F) > areaHeight() + slack;
+bool PantoBox2point::outOfSafeArea(float rowSpacing, std::string_view edgeCode,
+                                   std::span<const MyPoint> placed) const {
+    const bool isAtBottom = namesEdge(edgeCode, "b");
+    if (isAtBottom && !namesEdge(edgeCode, "r") && !placed.empty() && placed.back().y > areaHeight())
+        return wantsToCorrect(
+            "Your placement is being clipped by the safe area.\r\n"
+            "This may make connecting pantos horizontally\r\ndifficult, if not impossible.\r\n\r\n"
+            "We recommend backing out of the placement screen,\r\n"
+            "rolling your fabric up more, and setting the \r\nbottom edge.\r\n\r\n"
+            "Do you wish to make this correction?");
+    const auto isOut = [](MyPoint place, float below, float slack) {
+        return place.x < -slack || place.x > areaWidth() + slack || place.y < -slack ||
+               place.y + below > areaHeight() + slack;
     };
-    return std::ranges::any_of(boxCorners, isOut) &&
+    const auto isCornerOut = [&](MyPoint corner) {
+        // A touch point on the very edge comes back from the tilting a hair beside it.
+        return isOut(corner, std::max(rowSpacing, 0.0F), 0.002F);
+    };
+    // Patterns that nest reach beyond their box. What lies off the fabric is to be cut off.
+    const auto isLost = [&](MyPoint place) {
+        return isPlace(place) && isOut(place, 0, 0.02F) && !isOffFabric(place, edgeCode);
+    };
+    return ((!isAtBottom && std::ranges::any_of(boxCorners, isCornerOut)) ||
+            std::ranges::any_of(placed, isLost)) &&
            wantsToCorrect(
                "The placed design and/or the marks for the \r\nnext placement are outside of the safe "
                "area.\r\n\r\n"

@@ -67,10 +67,13 @@ class PantoBox2point {
     /// The repeats that have a corner outside a region, and whether one has none inside.
     static std::vector<int> getClippingList(std::span<const MyPoint> region, std::span<const Quad> repeats);
     static bool isFullyOut(std::span<const MyPoint> region, const Quad& repeat);
+    /// Beyond an edge that has been marked.
+    bool isOffFabric(MyPoint place, std::string_view edgeCode) const;
 
     // The repeats
 
-    /// A box for each; the last may reach beyond the row. None, after a message, when not even one fits.
+    /// A box for each; the last may reach beyond the row. None, after a message, for a pattern without a
+    /// width.
     /// `forRows` lays them across the whole safe area, from half a repeat before it.
     std::vector<Quad> populatePanto(float height, bool forRows = false);
     /// Stretched so that the last one ends with the box.
@@ -84,8 +87,9 @@ class PantoBox2point {
     std::array<MyPoint, 2> nextRowCorners(float rowSpacing) const;
     enum class Next { newRow, moveFabric, atBottom, quiltDone };
     Next isNextBoxInBounds(float rowSpacing, std::string_view edgeCode) const;
-    /// Warns when the row or its marks leave the safe area. True unless the quilter goes on all the same.
-    bool outOfSafeArea(float rowSpacing, std::string_view edgeCode, float endY) const;
+    /// Warns when the row as it is placed, or its marks, leave the safe area. True unless the quilter goes on
+    /// all the same.
+    bool outOfSafeArea(float rowSpacing, std::string_view edgeCode, std::span<const MyPoint> placed) const;
 
   private:
     void moveBoxToPoint(MyPoint place, int index);

@@ -202,7 +202,8 @@ void WizardRow::placeRepeats() {
         box.resetPlacement();
         repeatBoxes = box.populatePanto(height);
     }
-    if (repeatBoxes.size() > 1 && box.getPatOffset(positionCode) == 1) repeatBoxes.pop_back();
+    isShortened = repeatBoxes.size() > 1 && box.getPatOffset(positionCode) == 1;
+    if (isShortened) repeatBoxes.pop_back();
     placed = fitInto(repeatBoxes);
 }
 
@@ -225,6 +226,7 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
         tsMessageBox("", "There is nothing to stitch.", "OK");
         return false;
     }
+    ends = {stitches.front(), stitches.back()};
     const bool goesOnElsewhere =
         !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
     rowEndPoint = goesOnElsewhere ? std::optional(placed.back()) : std::nullopt;
@@ -255,7 +257,7 @@ MyPoint WizardRow::placeOf(Mark mark) const {
 MyPoint WizardRow::placeClearOfEdge() const {
     constexpr float edgeClearance = 5;
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
-    const MyPoint end = stitches.back();
+    const MyPoint end = ends.end;
     const bool hasRoomLeft = end.x - std::max(region[0].x, region[3].x) >= edgeClearance;
     return {end.x + (hasRoomLeft ? -edgeClearance : edgeClearance), end.y};
 }

@@ -62,7 +62,8 @@ class WizardRow {
     void placeRepeats();
     /// The repeats, with breaks between them.
     const std::vector<MyPoint>& placedPointList() const { return placed; }
-    float getPlacedEndY() const { return placed.empty() ? 0 : placed.back().y; }
+    /// The last repeat was left out, as the row ends on the fabric.
+    bool endsWithWholeRepeat() const { return isShortened; }
 
     // Sewing
 
@@ -70,6 +71,12 @@ class WizardRow {
     /// is left.
     bool prepareRowStitches(const ShowProgress& show);
     const std::vector<MyPoint>& stitchPath() const { return stitches; }
+    /// Of its first and its last stitch; the sewing order can be changed on the sewing screen.
+    struct Ends {
+        MyPoint start, end;
+    };
+    const Ends& stitchEnds() const { return ends; }
+    void setStitchEnds(const Ends& sewn) { ends = sewn; }
     /// Leaves nothing to sew, and the box waiting for its touch points.
     void startNewRow();
 
@@ -94,6 +101,8 @@ class WizardRow {
     std::string name;
     float height = 0, spacing = 0;
     std::vector<MyPoint> preview, placed, stitches;
+    bool isShortened = false;
+    Ends ends;
     std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere
 };
 

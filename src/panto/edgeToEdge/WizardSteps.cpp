@@ -232,6 +232,7 @@ bool WizardSteps::runMachineWord(std::string_view word) {
         bobbinEndStitch();
     } else if (word == "singlestitch") {
         if (TsUtilities::lacksCarriage()) return true;
+        carriageMove::clearStop();
         wizardMachine::singleStitch(view);
         hasStitched = true;
         disengageMotors();
@@ -311,7 +312,7 @@ bool WizardSteps::handOverRow() {
         tell("You cannot proceed until you have\r\nfinished placing your design.");
         return false;
     }
-    if (row.box.outOfSafeArea(row.rowSpacing(), row.positionCode, row.getPlacedEndY())) return false;
+    if (row.box.outOfSafeArea(row.rowSpacing(), row.positionCode, row.placedPointList())) return false;
     // The machine is got ready for the kind of job that stands here.
     activeJob::state.activeJobType = activeJob::placementScreen;
     if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true))
@@ -322,7 +323,7 @@ bool WizardSteps::handOverRow() {
 
 void WizardSteps::goToStart(bool withStitch) {
     if (isRowMissing()) return;
-    const MyPoint start = row.stitchPath().front();
+    const MyPoint start = row.stitchEnds().start;
     const auto needle = rvControlPanelProcs::locateNeedle();
     if (!needle) return;
     if (MyMath::distancePoints(*needle, start) > 2 &&
@@ -339,7 +340,7 @@ void WizardSteps::bobbinEndStitch() {
     if (isRowMissing()) return;
     {
         Drive drive(view, "Making a stitch at the end of the row");
-        if (drive.moveToPoint(row.stitchPath().back()) && drive.singleStitch()) {
+        if (drive.moveToPoint(row.stitchEnds().end) && drive.singleStitch()) {
             hasStitched = true;
             drive.moveToPoint(row.placeClearOfEdge());
         }

@@ -86,7 +86,7 @@ void singleStitch(WizardView& view) {
     rvControlPanelProcs::makeSingleStitch(false);
 }
 
-bool sewRowInQuiltingInterface(const WizardRow& row) {
+bool sewRowInQuiltingInterface(WizardRow& row) {
     using PointListUtils::pointArrayToList;
     if (row.stitchPath().empty() || !Utils::screens.sewing) return false;
     sendUsbCommand("SM ENTER");
@@ -104,7 +104,11 @@ bool sewRowInQuiltingInterface(const WizardRow& row) {
     Utils::screens.sewing();
     carriageMove::clearStop();
     // Whoever leaves by "Back" after the last stitch has finished the row, too.
-    return fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished;
+    if (!fpManager::state.rowFinished && sewingRun::state.runState != sewingRun::RunState::finished)
+        return false;
+    const auto& sewn = plotObject::shared().stitchAry.lines;
+    if (!sewn.empty()) row.setStitchEnds({sewn.front().start(), sewn.back().end()});
+    return true;
 }
 
 void applyWizardSewSettings() {

@@ -31,8 +31,8 @@ class Drive {
 /// A stitch where the needle stands.
 void singleStitch(WizardView& view);
 
-/// Until the sewing screen has closed. True when the row has been sewn to its end.
-bool sewRowInQuiltingInterface(const WizardRow& row);
+/// Until the sewing screen has closed. True when the row has been sewn to its end, which it then knows.
+bool sewRowInQuiltingInterface(WizardRow& row);
 
 /// Slow, with a pause for trimming and micro tie-offs; stored for good.
 void applyWizardSewSettings();

@@ -22,6 +22,8 @@ class Quennet {
     /// The pattern is kept, so that an undo step can bring the design back.
     void clear() { isCleared = true; }
     const std::string& patFileName() const { return fileName; }
+    /// The file as it was read, whatever has become of it.
+    const std::string& patternText() const { return fileText; }
     const MatrixLayout& layout() const { return cells; }
     const MatrixSettings& settings() const { return cells.settings(); }
 

@@ -205,15 +205,15 @@ std::optional<PantoQuilt> openStackText(std::string_view fileText, PantoWorkFold
 bool loadPlainPattern(PantoQuilt& stack, const std::string& path, std::string fileText,
                       PantoWorkFolder& folder, std::string name) {
     if (name.empty()) name = fileManager::getFileName(path);
+    PantoRow source;
+    source.copyrightInfo = copyrighthandler::noticeIn(fileText);
     // Of a stack only the stitches: its own markers would be mistaken for those of the file that takes it
     // along.
     if (holdsStack(fileText)) fileText.resize(fileText.rfind('\n', fileText.find('<')) + 1);
     RowPattern pattern = RowPattern::unitizePattern(name, std::move(fileText));
     if (pattern.unitPoints.empty()) return false;
-    PantoRow source;
     source.pattern = folder.copyToTempDir(std::move(pattern));
     source.fullPatternFileName = source.absolutePatternFileName = path;
-    source.copyrightInfo = copyrighthandler::getPatternHeader(path);
     stack.takePatternOf(source);
     return true;
 }

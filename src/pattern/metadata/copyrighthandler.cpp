@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <array>
-#include <unordered_map>
 #include <vector>
 
 namespace copyrighthandler {
@@ -64,11 +63,21 @@ void addNotice(std::string_view notice) {
     append(notice, "\r\n\r\n");
 }
 
+std::string noticeIn(std::string_view fileText) {
+    std::string notices;
+    for (;;) {
+        // Millions of numbers may stand before an element.
+        fileText.remove_prefix(std::min(fileText.find('<'), fileText.size()));
+        const std::string_view notice = xmiUtils::viewTag(fileText, "HEADER");
+        if (notice.empty()) return notices;
+        if (notices.find(notice) == std::string::npos)
+            notices.append(notices.empty() ? "" : text::lineEnd).append(notice);
+        fileText.remove_prefix(static_cast<std::size_t>(notice.data() - fileText.data()) + notice.size());
+    }
+}
+
 std::string getPatternHeader(std::string_view path) {
-    const std::string file = fileManager::readTextFile(path);
-    // Millions of numbers may stand before the first element.
-    const auto elements = std::min(file.find('<'), file.size());
-    return xmiUtils::getTag(std::string_view(file).substr(elements), "HEADER");
+    return noticeIn(fileManager::readTextFile(path));
 }
 
 bool collectCopyright(std::string_view path) {
@@ -84,16 +93,13 @@ std::string getHeaderElement() {
     return element.append(modDraw::wrapTag(getNotice(), "HEADER", "inline")).append(text::lineEnd);
 }
 
-std::string listCopyrights(std::span<const std::string> paths) {
+std::string listCopyrights(std::span<const std::string> notices) {
     constexpr std::string_view separator = "----------------------------------";
-    std::unordered_map<std::string_view, std::string> notices;
     std::vector<std::string_view> lines;
-    for (const std::string& path : paths) {
-        const auto [known, isNew] = notices.try_emplace(path);
-        if (isNew) known->second = getPatternHeader(path);
-        if (known->second.empty()) continue;
+    for (const std::string& notice : notices) {
+        if (notice.empty()) continue;
         if (!lines.empty()) lines.push_back(separator);
-        text::forEachPiece(known->second, text::lineEnd, [&](std::string_view line) {
+        text::forEachPiece(notice, text::lineEnd, [&](std::string_view line) {
             if (!line.empty()) lines.push_back(line);
         });
     }

@@ -35,15 +35,17 @@ void addNotice(std::string_view notice);
 
 // Native files
 
-/// The notice of a native pattern file.
+/// The notice in the text of a native pattern file. A saved stack has those of all its patterns.
+std::string noticeIn(std::string_view fileText);
+/// That of a file.
 std::string getPatternHeader(std::string_view path);
 /// Adds it to the notice of the design in hand. False when the file has none.
 bool collectCopyright(std::string_view path);
 /// The element that ends a native file, after an empty line and with its line end; empty without a notice.
 std::string getHeaderElement();
 
-/// The notices of many pattern files, one for each path that has one, hyphens between them.
-std::string listCopyrights(std::span<const std::string> paths);
+/// Many notices, hyphens between them.
+std::string listCopyrights(std::span<const std::string> notices);
 
 // Foreign files
 

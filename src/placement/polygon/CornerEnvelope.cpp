@@ -6,6 +6,8 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
+#include <functional>
 #include <limits>
 #include <utility>
 
@@ -110,26 +112,6 @@ MyPoint diagonalNotch(Points points, const ExtentsTracker& box) {
     return MyMath::toPoint(best / fx, best / fy);
 }
 
-// A stretch of the path, by the points at which its lines end, with the largest x and y on it.
-struct Stretch {
-    int first, end;
-    MyPoint reach;
-};
-
-// Of all lines but the last.
-std::vector<Stretch> stretchesOf(Points points) {
-    constexpr int length = 256;
-    const int last = static_cast<int>(points.size()) - 1;
-    std::vector<Stretch> stretches;
-    for (int first = 1; first < last; first += length) {
-        Stretch stretch{first, std::min(first + length, last), points[first - 1]};
-        for (int i = first; i < stretch.end; ++i)
-            stretch.reach = {std::max(stretch.reach.x, points[i].x), std::max(stretch.reach.y, points[i].y)};
-        stretches.push_back(stretch);
-    }
-    return stretches;
-}
-
 // How far to the right a line pushes the notch at x that lies level with a peak.
 float pushedBy(MyPoint from, MyPoint to, float x, MyPoint top, float minX) {
     const bool rises = from.y < top.y && ((to.x < x && to.y >= top.y) || (to.x > x && to.y > top.y));
@@ -141,15 +123,72 @@ float pushedBy(MyPoint from, MyPoint to, float x, MyPoint top, float minX) {
     return to.y > top.y ? std::max(x, to.x) : x;
 }
 
-MyPoint notchBeside(Points points, std::span<const Stretch> stretches, int peak, float minX) {
-    const MyPoint top = points[peak];
-    float x = std::max(points.front().x, minX);  // a pattern may begin with a break
-    for (const auto& [first, end, reach] : stretches) {
-        if (reach.y < top.y || reach.x <= x) continue;
-        for (int i = first; i < end; ++i)
-            if (!isPenUp(points[i]) && i != peak) x = pushedBy(points[i - 1], points[i], x, top, minX);
+// The lines of a path but for the last, by the points at which they end. They are the leaves of a tree in
+// which every node knows the largest x and y below it, so that those which cannot push a notch cost nothing.
+class LineTree {
+  public:
+    explicit LineTree(Points path)
+        : points(path),
+          last(static_cast<int>(path.size()) - 1),
+          leaves(std::bit_ceil(path.size() / leafLength + 1)),
+          reach(2 * leaves, {-none, -none}) {
+        for (int i = 1; i < last; ++i)
+            for (const MyPoint end : {points[i - 1], points[i]})
+                widen(reach[leaves + static_cast<std::size_t>(i / leafLength)], end);
+        for (std::size_t node = leaves - 1; node > 0; --node)
+            for (const std::size_t child : {2 * node, 2 * node + 1})
+                widen(reach[node], reach[child]);
     }
-    return {x, top.y};
+
+    /// From x on, in the order of the path.
+    float push(float x, int peak, float minX) const { return push(1, x, peak, minX); }
+
+  private:
+    static constexpr float none = std::numeric_limits<float>::infinity();
+    static constexpr int leafLength = 32;
+
+    static void widen(MyPoint& most, MyPoint point) {
+        most = {std::max(most.x, point.x), std::max(most.y, point.y)};
+    }
+
+    float push(std::size_t node, float x, int peak, float minX) const {
+        const MyPoint top = points[peak];
+        if (reach[node].y < top.y || reach[node].x <= x) return x;
+        if (node < leaves) return push(2 * node + 1, push(2 * node, x, peak, minX), peak, minX);
+        const int first = static_cast<int>(node - leaves) * leafLength;
+        for (int i = std::max(first, 1); i < std::min(first + leafLength, last); ++i)
+            if (!isPenUp(points[i]) && i != peak) x = pushedBy(points[i - 1], points[i], x, top, minX);
+        return x;
+    }
+
+    Points points;
+    int last;
+    std::size_t leaves;
+    std::vector<MyPoint> reach;
+};
+
+// For each peak, from the lowest on. Every point above a peak pushes its notch at least as far as that point,
+// so the search begins a hair before the farthest of them.
+std::vector<MyPoint> notchesBeside(Points points, std::vector<int> peaks, float minX) {
+    const LineTree lines(points);
+    std::ranges::stable_sort(peaks, {}, [&](int peak) { return points[peak].y; });
+    std::vector<MyPoint> fromTop;
+    for (std::size_t i = 1; i + 1 < points.size(); ++i)
+        if (!isPenUp(points[i])) fromTop.push_back(points[i]);
+    std::ranges::sort(fromTop, std::greater(), &MyPoint::y);
+
+    const float start = std::max(points.front().x, minX);  // a pattern may begin with a break
+    float farthest = start;
+    std::vector<MyPoint> notches(peaks.size());
+    auto above = fromTop.begin();
+    for (std::size_t i = peaks.size(); i-- > 0;) {
+        const MyPoint top = points[peaks[i]];
+        for (; above != fromTop.end() && above->y > top.y; ++above)
+            farthest = std::max(farthest, above->x);
+        const float x = std::max(start, std::nextafter(farthest, minX));
+        notches[i] = {lines.push(x, peaks[i], minX), top.y};
+    }
+    return notches;
 }
 
 }  // namespace
@@ -166,11 +205,8 @@ CornerEnvelope::CornerEnvelope(Points points) {
 
     notchList = {diagonalNotch(points, box)};
     if (points.size() == 1 || isPenUp(points.back())) return;
-    auto byHeight = peaks;
-    std::ranges::stable_sort(byHeight, {}, [&](int peak) { return points[peak].y; });
-    const auto stretches = stretchesOf(points);
-    for (const int peak : byHeight)
-        notchList.push_back(notchBeside(points, stretches, peak, box.minX()));
+    const std::vector<MyPoint> beside = notchesBeside(points, peaks, box.minX());
+    notchList.insert(notchList.end(), beside.begin(), beside.end());
 }
 
 MyPoint CornerEnvelope::getMaxNotch() const {

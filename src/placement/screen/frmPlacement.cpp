@@ -294,6 +294,10 @@ void frmPlacement::runSafeAreaSetup() {
     safeArea::state.sizePromptPending = true;
     TsUtilities::startSafeAreaSetup();
     safeArea::state.sizePromptPending = false;
+    takeNewSafeArea();
+}
+
+void frmPlacement::takeNewSafeArea() {
     view->loadSafeArea();
     placing.takeNewSafeArea();
     showToolPanel(pagePlace);
@@ -303,9 +307,14 @@ void frmPlacement::sew() {
     const auto items = fraSewThis->itemsToSew();
     if (!items) return;
     handleBar->disable();
+    safeArea::state.hasEndedPlacement = false;
     sewPlacement(placing, *items, progress());
     status->showUsual();
     if (leaveForSettings()) return;
+    if (safeArea::state.hasEndedPlacement) {
+        placing.removeCaptures();
+        takeNewSafeArea();
+    }
     setHandleBarTool();
     fraDrawingLayer->loadDrawings();
     view->showCarriage();

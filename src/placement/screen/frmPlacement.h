@@ -50,6 +50,7 @@ class frmPlacement : public Form {
     void savePlacedPattern();
     void runPlugin();
     void runSafeAreaSetup();
+    void takeNewSafeArea();
     void sew();
     bool leaveForSettings();
     brevant::Placing::ShowProgress progress() const;

@@ -10,8 +10,8 @@ std::vector<moveTo::Step> brevant::ruler::makeSteps(MyPoint from, MyPoint to) {
     constexpr int topSpeed = 25;
     const MyMath::Vector way = MyMath::between(from, to);
     const int count = static_cast<int>(5 * way.length() + 0.0001);
-    if (count <= 1) return {};
     const int slowest = std::max(1, numbers::toInt32(speedSource::state.profile.minSpeed));
+    if (count <= 1) return {{to, slowest}};
     const int ramp = std::min(count / 2, topSpeed - slowest);
 
     std::vector<moveTo::Step> steps;

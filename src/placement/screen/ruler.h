@@ -14,7 +14,7 @@ struct State {
 inline State state;
 
 /// Steps of a fifth of an inch that speed up to 25 and slow down again, from the start itself to the target.
-/// None for a move that is too short for two.
+/// One for a move that is too short for two.
 std::vector<moveTo::Step> makeSteps(MyPoint from, MyPoint to);
 
 }  // namespace brevant::ruler

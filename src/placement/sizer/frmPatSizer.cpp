@@ -8,6 +8,7 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
+#include "machine/placing/RotatePlacing.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "placement/box/methodButtons.h"
 #include "placement/screen/savePattern.h"
@@ -207,6 +208,7 @@ void frmPatSizer::accept() {
     if (!isSizePreserved() && tsMessageBox("FILE:Placement Size Not Preserved", "", "OK") == "No")
         newPlacement();
     sizer.reloadAary();
+    if (SewParameters::shared().placementMethod == "Rotate") RotatePlacing::shared().takePatternSize();
     handOver::state.designBlockHalfWidth = sizer.getTransformedExtents().x / 2;
     handOver::state.designBlockHalfHeight = sizer.getTransformedExtents().y / 2;
     PlacementManager::state.isPlaced = false;

@@ -74,6 +74,11 @@ void takeOver(const quiltText::Contents& contents) {
     auto block = contents.blocks.begin();
     for (const Cell cell : QuiltCtl::wholeQuilt().byColumns())
         QuiltCtl::Blocks(cell) = *block++;
+    // An empty block can come without a size, and needs one for the pattern that it is given.
+    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns())
+        if (Block& empty = QuiltCtl::Blocks(cell);
+            !quiltText::isSize(empty.width) || !quiltText::isSize(empty.height))
+            QuiltCtl::spanBlock(empty, QuiltCtl::regionOf(cell));
     PatternCopies(contents.patterns).removeUnused();
     QuiltCtl::replotQuilt();
 }

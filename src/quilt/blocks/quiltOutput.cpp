@@ -16,6 +16,8 @@
 #include "quilt/holder/designTransfer.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 
+#include <unordered_map>
+
 using QuiltCtl::Blocks;
 using TsUtilities::tsMessageBox;
 
@@ -179,19 +181,14 @@ void PatternCtl::loadQuiltIntoHolder(float designWidth) {
     holder.finishQuilt();
 }
 
-int copyrighthandler::getQuiltPatternState() {
-    return (QuiltCtl::anyBlockSelected() ? 1 : 0) + (QuiltCtl::hasPatternsToSew() ? 2 : 0) +
-           (cellsToSew().empty() ? 0 : 4);
-}
-
-std::vector<std::string> copyrighthandler::quiltPatternFiles() {
-    std::vector<std::string> files;
-    for (const Cell cell : cellsToPutOut())
-        files.push_back(Blocks(cell).Pattern->path);
-    return files;
-}
-
 void copyrighthandler::listQuiltCopyrights() {
-    state.currentCopyright =
-        getQuiltPatternState() < 2 ? std::string(noCopyrights) : listCopyrights(quiltPatternFiles());
+    std::unordered_map<const BlockPattern*, std::string> known;
+    std::vector<std::string> notices;
+    for (const Cell cell : cellsToPutOut()) {
+        const BlockPattern* const pattern = Blocks(cell).Pattern.get();
+        const auto [notice, isNew] = known.try_emplace(pattern);
+        if (isNew) notice->second = noticeIn(pattern->text);
+        notices.emplace_back(notice->second);
+    }
+    state.currentCopyright = notices.empty() ? std::string(noCopyrights) : listCopyrights(notices);
 }

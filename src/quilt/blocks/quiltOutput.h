@@ -35,11 +35,8 @@ void loadQuiltIntoHolder(float designWidth);
 
 namespace copyrighthandler {
 
-/// The sum of 1 when a block is selected, 2 when one has a pattern and 4 when a selected one has.
-int getQuiltPatternState();
-/// One for each block that is put out.
-std::vector<std::string> quiltPatternFiles();
-/// Their notices become the notice in hand.
+/// The notices of the blocks that are put out, from the patterns that the quilt holds, become the notice in
+/// hand.
 void listQuiltCopyrights();
 
 }  // namespace copyrighthandler

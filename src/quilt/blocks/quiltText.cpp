@@ -116,6 +116,7 @@ class Sections {
     std::string add(const BlockPattern& pattern) {
         std::string own(text::trim(fileManager::getFileName(pattern.path)));
         std::ranges::replace_if(own, isUnfitForNames, '_');
+        if (!isBareName(own)) own.insert(0, 1, '_');  // "aux.kpf" is a device elsewhere
         for (int number = 1;; ++number) {
             std::string name = numberedName(own, number);
             const auto [holder, isFree] = byName.try_emplace(text::lowerCase(name), &pattern);
@@ -173,10 +174,6 @@ class Reader {
     TextLines lines;
 };
 
-bool isSize(float inches) {
-    return inches >= 0.001F && inches <= 50'000;
-}
-
 Quilt readQuiltHeader(Reader& reader) {
     Quilt quilt;
     eachSize(quilt, reader);
@@ -217,6 +214,10 @@ std::map<std::string, std::string_view> readSections(Reader& reader) {
 }
 
 }  // namespace
+
+bool isSize(float inches) {
+    return inches >= 0.001F && inches <= 50'000;
+}
 
 std::string numberedName(std::string_view name, int number) {
     if (number == 1) return std::string(name);

@@ -22,6 +22,9 @@ struct Contents {
 /// Nothing for a damaged text. Changes nothing.
 std::optional<Contents> read(std::string_view text);
 
+/// Whether a block can have that side.
+bool isSize(float inches);
+
 /// "star.kpf" for 1, then "star (2).kpf".
 std::string numberedName(std::string_view name, int number);
 /// The name of a pattern file, which cannot lead out of a folder.

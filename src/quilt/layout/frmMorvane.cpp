@@ -252,7 +252,8 @@ void frmMorvane::showToolsMenu() {
 
 void frmMorvane::showMoreMenu() {
     const auto showCopyrights = [] {
-        copyrighthandler::showQuiltCopyrights(copyrighthandler::quiltPatternFiles());
+        copyrighthandler::listQuiltCopyrights();
+        copyrighthandler::showQuiltCopyrights();
     };
     const auto setPreferences = [this] {
         Utils::screens.preferences();

@@ -41,6 +41,7 @@
 
 #include <QScopedValueRollback>
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 
@@ -84,6 +85,15 @@ bool zoneFromTheBeginning() {
     return makeZones() == "OK";
 }
 
+/// Its corners can be too high for the only row of zones, with no other below it to take the rest.
+bool isBorderCutOff() {
+    const float bottom = zoneQuilt::shared().zone({}).box.btm;
+    return std::ranges::any_of(QuiltInterfaceHolder::shared().patterns(),
+                               [bottom](const QIholderPattern& pattern) {
+                                   return pattern.isVL && pattern.box.btm > bottom + 0.01F;
+                               });
+}
+
 void tellOfRedo() {
     tsMessageBox("FILE:Zone Re-sized Retry", "", "OK");
 }
@@ -101,7 +111,7 @@ std::optional<std::string> zoneTheJob() {
             return std::nullopt;
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
-            if (!zoneFromTheBeginning()) return "RETRY";
+            if (!zoneFromTheBeginning() || isBorderCutOff()) return "RETRY";
             if (!BorderPlacing::shared().zoneBorderInit()) return "";
             borderZones::getPlacementMethod(0);
             return std::nullopt;

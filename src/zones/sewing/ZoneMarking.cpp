@@ -160,6 +160,7 @@ bool ZoneMarking::stitchAt(const std::vector<MyPoint>& places) {
     for (const MyPoint& place : places) {
         if (!moveTo(place)) return false;
         rvControlPanelProcs::makeSingleStitch(true);
+        if (isStopped()) return false;
         MachineUniqueHandler::state.needleCheckSuppressed = true;
     }
     return true;
@@ -169,7 +170,7 @@ bool ZoneMarking::sewShape() {
     const auto path = markShapes::markPath(markShapes::markShapeCode(current().inDesign), current().place);
     if (markMode == Mode::sew) {
         if (!stitchAt(path.stitches)) return false;
-        if (!isStopped()) rvControlPanelProcs::autoCutThread();
+        rvControlPanelProcs::autoCutThread();
         return true;
     }
     {
@@ -178,7 +179,7 @@ bool ZoneMarking::sewShape() {
     }
     const QScopedValueRollback suppression(MachineUniqueHandler::state.needleCheckSuppressed, true);
     pullBobbinAtStart(zoneAnchor::withinSafeArea(path.bobbinStartPoint));
-    if (isStopped() || !stitchAt(path.stitches) || isStopped()) return false;
+    if (isStopped() || !stitchAt(path.stitches)) return false;
     pullBobbinAtEnd(zoneAnchor::withinSafeArea(path.bobbinEndPoint));
     return !isStopped();
 }

@@ -135,6 +135,19 @@ TEST_F(BorderTest, meetsAJoinedCornerThatLiesOffTheOuterMargin) {
             << i;
 }
 
+TEST_F(BorderTest, putsACornerOfEitherKindTheRightWayRound) {
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    for (const char* set : {"Leaf", "Feather", "Heart"}) {
+        std::vector<MyPoint> corners;
+        for (const std::string folderName : {"Corner/", "Border Sets/", "Corner/"}) {
+            editing.readPattern(PatternKind::corner, shipped((folderName + set + " Corner").c_str()));
+            corners.push_back(ExtentsTracker::of(part(0).points).getCenterPoint());
+            EXPECT_TRUE(corners.back().isEqualTo(corners.front(), 1)) << folderName << set;
+        }
+    }
+}
+
 TEST_F(BorderTest, keepsAGapSelectedAndBridgesItsCuts) {
     setType(BorderType::noCorners);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
@@ -165,6 +178,18 @@ TEST_F(BorderTest, sewsEveryLineOfPartsThatDoNotMeet) {
     EXPECT_THAT(borderSewing::getBorderData(border, sewSelection::all("FF")),
                 ElementsAre(IsAt(12, 0.6), IsAt(16, 4.6), IsAt(20, 0.6), breakPoint, IsAt(22, 0.6),
                             IsAt(26, 4.6), IsAt(30, 0.6), IsAt(29, 2)));
+}
+
+TEST_F(BorderTest, sewsOnOverTheBridgeFromACornerThatIsCut) {
+    setType(BorderType::block);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    editing.readPattern(PatternKind::corner, shipped("Block/Dogwood Blossom"));
+    editing.select([](GapManager& gaps) { gaps.SelectAll(); });
+    editing.change([](BorderDesign& design) {
+        design.gapManager.updateSelected([](GapBlock& gap) { gap.setSettings({GapSettings::line, {5, 0}}); });
+    });
+    EXPECT_THAT(borderSewing::getBorderData(border, sewSelection::all(border.parts().letters)),
+                testing::Each(testing::Truly(isPlace)));
 }
 
 TEST_F(BorderTest, handsALongBottomBorderToZoningFromTheOrigin) {

@@ -22,6 +22,7 @@ TEST(FrameChain, spreadsOrStretchesThePatterns) {
         {noCorners, "FF", "EEXXL", {0, 8, 4, 12}},
         {noCorners, "FFFFFFFF", "SWXXL", {0, 1.5}},
         {miter, "F", "EWXXL", {0, 8}, 0.5F},
+        {corner, "F", "WWXXL", {2, 12}, 1.5F},
     };
     FrameChain chain;
     // Its ends lie half a unit inside its edges.

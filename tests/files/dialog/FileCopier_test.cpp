@@ -5,6 +5,10 @@
 #include "platform/files.h"
 #include "support/installFolder.h"
 
+#include <QFile>
+
+#include <cstdio>
+#include <fstream>
 #include <gmock/gmock.h>
 
 TEST(FileCopier, copiesATreeAlsoIntoItselfAndNamesWhatFailed) {
@@ -30,6 +34,29 @@ TEST(FileCopier, copiesATreeAlsoIntoItselfAndNamesWhatFailed) {
     FileCopier(folder.path(R"(from\)"), folder.path(R"(from\)")).copySelectedFiles({"rose.kpf"});
     EXPECT_EQ(folder.read(R"(from\rose.kpf)"), "new");
 }
+
+#ifdef Q_OS_UNIX
+TEST(FileCopier, namesWhatItLeavesOutAndStaysInTheDestination) {
+    const TemporaryInstallFolder folder({{R"(from\ok.kpf)", "new"},
+                                         {R"(from\a\rose.kpf)", "new"},
+                                         {R"(library\rose.kpf)", "mine"},
+                                         {R"(to\rose.kpf)", "mine"}});
+    const std::string from = platform::realPath(folder.path(R"(from\)")).toStdString();
+    for (const char* name : {"Hearts: large.kpf", "\xE9toile.kpf", ".hidden"})
+        std::ofstream(from + name) << "new";
+    QFile::link(platform::realPath(folder.path("library")), platform::realPath(folder.path(R"(to\a)")));
+
+    FileCopier copier(folder.path(R"(from\)"), folder.path(R"(to\)"));
+    copier.copyFolders(FileCopier::Existing::areReplaced);
+    std::remove((from + "\xE9toile.kpf").c_str());  // Qt could not
+    using testing::StartsWith;
+    EXPECT_THAT(copier.failed,
+                testing::UnorderedElementsAre(StartsWith("Hearts: large.kpf ("), StartsWith("étoile.kpf ("),
+                                              folder.path(R"(to\a\)")));
+    EXPECT_EQ(folder.read(R"(to\ok.kpf)"), "new");
+    EXPECT_EQ(folder.read(R"(library\rose.kpf)"), "mine");
+}
+#endif
 
 TEST(FileCopier, stopsWhileScanningAndWithinALargeFileAndLeavesNoPiece) {
     const TemporaryInstallFolder folder({{R"(from\film.mp4)", std::string(3 << 20, 'x')},

@@ -12,12 +12,15 @@
 #include "files/updates/updateList.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "platform/http.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/TestFinger.h"
 #include "support/webServer.h"
+#include "ui/messages/frmWaiting.h"
 #include "ui/messages/messageBox.h"
 
+#include <QElapsedTimer>
 #include <QUrl>
 
 #include <gmock/gmock.h>
@@ -42,6 +45,7 @@ class OnlineOffers : public testing::Test {
         product::names.brandAlias = "Test Brand";
         Defines::sysLinks =
             xmiUtils::makeTag(server.url(), "UPDATESITE") + xmiUtils::makeTag(server.url(), "PATTERNFILES");
+        platform::waitWindow.show = frmWaiting::open;
         SoftwareUpdates::state.drives = [this] { return std::vector<platform::Place>{{stick, "Stick"}}; };
         install();
     }
@@ -50,6 +54,7 @@ class OnlineOffers : public testing::Test {
         Defines::sysLinks.clear();
         SoftwareUpdates::state = {};
         programEnd::state = {};
+        platform::waitWindow = {};
     }
 
     /// Makes this another installation, of version 3.
@@ -81,6 +86,7 @@ class OnlineOffers : public testing::Test {
         EXPECT_FALSE(has(R"(Updates\Mv_3.1.exe)")) << expectedMessage;
     }
 
+    const std::string stalled = "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n<";
     std::map<std::string, std::string> site{
         {"UpdateMaster_02.txt",
          ok(R"(<TestBrand><0>Spring,setup/Mv_3.1.exe,RESTART</0><1>Bad,a\..\b_4.exe,RESTART</1></TestBrand>)")},
@@ -91,7 +97,7 @@ class OnlineOffers : public testing::Test {
         const auto page = site.find(request.substr(5, request.find(" HTTP") - 5));
         client.write(QByteArray::fromStdString(
             page != site.end() ? page->second : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"));
-        client.disconnectFromHost();
+        if (page == site.end() || page->second != stalled) client.disconnectFromHost();
     }};
     QTemporaryDir stickFolder;
     const std::string stick = platform::programPath(stickFolder.path()) + '\\';
@@ -151,15 +157,91 @@ TEST_F(OnlineOffers, whatIsNotWhollyThePublishersIsNeverStarted) {
     updateOnline("is not signed");
 }
 
+TEST_F(OnlineOffers, aSlowServerCanBeGivenUp) {
+    site["UpdateMaster_02.txt"] = stalled;
+    TestFinger update;
+    update.touch("Update now from on-line files.");
+    update.touch("Stop");
+    update.expectText("File failed to download successfully.");
+    update.touch("OK");
+    update.walk(SoftwareUpdates::chooseUpdateSource);
+
+    site = {{"pellum/pellumsetlist.txt", ok("<iCOUNT>1</iCOUNT><0>p_slow</0>")},
+            {"pellum/p_slow/patternlist.txt", stalled}};
+    TestFinger patterns;
+    patterns.expectText("You may obtain");
+    patterns.touch("OK");
+    patterns.touch("Download");
+    patterns.expectText("Downloading..");
+    patterns.touch("Cancel");
+    patterns.expectText("Stopped");
+    patterns.touch("Cancel");
+    patterns.walk([] { frmPatternDownloader().showModal(); });
+}
+
+#ifdef Q_OS_UNIX
+TEST_F(OnlineOffers, aPreparedStickIsRefused) {
+    giveKey();
+    const std::string updates = stick + R"(updates\)";
+    const auto name = [&](const char* file) { return platform::realPath(updates + file); };
+    const std::pair<const char*, std::function<void(const QString&)>> cases[] = {
+        {"UpdateMaster.txt", [](const QString& file) { QFile::link(QStringLiteral("/dev/null"), file); }},
+        {"Mv_3.1.exe", [](const QString& file) { QFile::link(QStringLiteral("/dev/null"), file); }},
+        {"Mv_3.1.exe.sig", [](const QString& file) {
+             QFile endless(file);
+             EXPECT_TRUE(endless.open(QIODevice::WriteOnly) && endless.resize(500'000'000));
+         }}};
+    for (const auto& [replaced, replace] : cases) {
+        fileManager::deleteFolder(updates, true);
+        platform::writeFile(updates + "UpdateMaster.txt",
+                            "<TestBrand><0>Spring,setup/Mv_3.1.exe,RESTART</0></TestBrand>");
+        platform::writeFile(updates + "Mv_3.1.exe", setup);
+        platform::writeFile(updates + "Mv_3.1.exe.sig", signature);
+        QFile::remove(name(replaced));
+        replace(name(replaced));
+
+        TestFinger finger;
+        finger.touch("Update now from a memory stick.");
+        finger.touch("OK");
+        finger.touch("Stick");
+        if (replaced != cases[0].first) chooseUpdate(finger);
+        finger.expectText("The download files could not be accessed");
+        finger.touch("OK");
+        finger.walk(SoftwareUpdates::chooseUpdateSource);
+        EXPECT_FALSE(programEnd::state.shutDownRequested) << replaced;
+    }
+}
+#endif
+
+TEST_F(OnlineOffers, readsALongListInOneGo) {
+    std::string list = "<TestBrand>";
+    constexpr int count = 50'000;
+    for (int i = 0; i < count; ++i)
+        list += xmiUtils::makeTag("Spring,setup/Mv_3.1.exe,RESTART", i);
+    QElapsedTimer time;
+    time.start();
+    EXPECT_EQ(SoftwareUpdates::readEntries(list + "</TestBrand>").size(), count);
+    EXPECT_LT(time.elapsed(), 20'000);
+}
+
 TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
     const auto pattern = platform::readFile(platform::programPath(
         house::sourceFolder() + QStringLiteral("/resources/Patterns/Block/Garden Snail.kpf")));
     site = {
         {"pellum/pellumsetlist.txt", ok("<iCOUNT>3</iCOUNT><0>p_good</0><1>p_/../../out</1><2>z_stray</2>")},
-        {"zircal/zircalsetlist.txt", ok("<iCOUNT>3</iCOUNT><0>z_broken</0><1>z_sly</1><2>z_sorry</2>")},
+        {"zircal/zircalsetlist.txt", ok("<iCOUNT>6</iCOUNT><0>z_broken</0><1>z_sly</1><2>z_sorry</"
+                                        "2><3>z_none</3><4>z_piece</4><5>z_page</5>")},
+        {"zircal/z_none/patternlist.txt", ok("<LIST>one.kpf</LIST>")},
+        {"zircal/z_none/one.kpf", "HTTP/1.1 204 No Content\r\n\r\n"},
+        {"zircal/z_piece/patternlist.txt", ok("<LIST>one.kpf</LIST>")},
+        {"zircal/z_piece/one.kpf",
+         "HTTP/1.1 206 Partial Content\r\nContent-Length: 100\r\n\r\n" + pattern->substr(0, 100)},
+        {"zircal/z_page/patternlist.txt", ok("<LIST>one.kpf</LIST>")},
+        {"zircal/z_page/one.kpf", ok("<html>An error has occurred.</html>")},
         {"zircal/z_sorry/patternlist.txt", ok("<html>Sorry</html>")},
-        {"pellum/p_good/patternlist.txt", ok("<LIST>snail.kpf</LIST>")},
+        {"pellum/p_good/patternlist.txt", ok("<LIST>snail.kpf,Heart #2.kpf</LIST>")},
         {"pellum/p_good/snail.kpf", ok(*pattern)},
+        {"pellum/p_good/Heart%20%232.kpf", ok(*pattern)},
         {"zircal/z_broken/patternlist.txt", ok("<LIST>one.kpf,missing.kpf</LIST>")},
         {"zircal/z_broken/one.kpf", ok(*pattern)},
         {"zircal/z_sly/patternlist.txt", ok("<LIST>../one.kpf</LIST>")},
@@ -170,13 +252,14 @@ TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
     finger.expectNoText("z_stray");
     finger.touch("Download");
     finger.expectText("z_broken");
-    finger.expectText("could not be downloaded: z_broken z_sly z_sorry");
+    finger.expectText("could not be downloaded: z_broken z_sly z_sorry z_none z_piece z_page");
     finger.touch("OK");
     finger.touch("Cancel");
     finger.walk([] { frmPatternDownloader().showModal(); });
 
     EXPECT_EQ(platform::readFile(folder->path(R"(Patterns\Pellum Patterns\p_good\snail.kpf)")), pattern);
     EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\snail.kpf.bmp)"));
+    EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\Heart #2.kpf)"));
     EXPECT_FALSE(fileManager::folderExists(folder->path(R"(Patterns\Zircal Patterns)")));
 
     site["zircal/zircalsetlist.txt"] = ok("<html>Sorry</html>");

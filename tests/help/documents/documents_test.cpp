@@ -10,6 +10,7 @@
 #include "support/webServer.h"
 
 #include <QBuffer>
+#include <QElapsedTimer>
 
 using namespace TelluxHandlerNew;
 using testing::ElementsAre;
@@ -230,6 +231,17 @@ TEST_F(Documents, aChangedLocalDocumentReplacesItsCopyAndADamagedOneIsNotListed)
     }
     folder.add(R"(Plugins\Tellux\local\mine\index.txt)", text::replaceAll(document.sealed({}), "new", "now"));
     EXPECT_THAT(listed("ALL"), testing::IsEmpty());
+}
+
+TEST(HelpPage, isSoonMissedWhereADocumentLacksThousands) {
+    std::string titles;
+    constexpr int count = 20'000;
+    for (int i = 0; i < count; ++i)
+        titles += (i > 0 ? ",Page " : "Page ") + std::to_string(i);
+    QElapsedTimer time;
+    time.start();
+    EXPECT_EQ(HelpDocument::fromText(xmiUtils::makeTag(titles, "SCREENS")).pages.size(), count);
+    EXPECT_LT(time.elapsed(), 20'000);
 }
 
 TEST(HelpPage, laysItsTextsOutAroundThePicture) {

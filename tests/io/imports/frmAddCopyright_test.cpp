@@ -85,9 +85,6 @@ TEST_F(CopyrightTest, staysWhenNothingWasAdded) {
 }
 
 TEST_F(CopyrightTest, isShownForAPatternAndForAQuilt) {
-    const std::vector<std::string> files{install.add("a.kpf", "<HEADER> (c) Ann </HEADER>"),
-                                         install.add("b.kpf", "<HEADER> (c) Bob </HEADER>"),
-                                         install.add("c.kpf")};
     const auto showing = [](const std::function<void()>& show) {
         std::string texts;
         const ModalWindow dialog("frmAddCopyright", [&texts](QWidget& window) {
@@ -99,10 +96,9 @@ TEST_F(CopyrightTest, isShownForAPatternAndForAQuilt) {
     };
     using namespace copyrighthandler;
     EXPECT_THAT(showing(showPatternCopyright), HasSubstr("The above pattern(s) have no copyrights."));
-    EXPECT_THAT(showing([] { showQuiltCopyrights({}); }), HasSubstr("contains no copyrighted patterns."));
-    EXPECT_EQ(getNotice(), "");
-    const std::string quilt = showing([&] { showQuiltCopyrights(files); });
-    EXPECT_THAT(quilt, HasSubstr("(c) Ann\n----------------------------------\n(c) Bob|"));
+    EXPECT_THAT(showing(showQuiltCopyrights), HasSubstr("contains no copyrighted patterns."));
+    notice() = "(c) Ann";
+    EXPECT_THAT(showing(showQuiltCopyrights), HasSubstr("(c) Ann|The current selection contains copyrights"));
     notice() = "(c) Cleo";
     EXPECT_THAT(
         showing(showPatternCopyright),

@@ -116,23 +116,7 @@ TEST(Motors, TakeBackTheirJerkButDoNotRunAwayWhenTheyCountTheWrongWay) {
     }
 }
 
-TEST(Motors, LeapNowhereForAWrongDigitAndMoveNoFurtherInSilence) {
-    for (int wrong = 0;; ++wrong) {
-        SCOPED_TRACE(wrong);
-        CarriageRig rig;
-        rig.controller.push({2, 2});
-        int replies = 0;
-        rig.controller.faults.garble = [&](std::string reply) {
-            const bool isPosition = reply[0] == 'E' || reply[0] == 'M';
-            if (isPosition && replies++ == wrong) reply[reply.find_first_not_of(' ', 3) - 1] = '9';
-            return reply;
-        };
-        EXPECT_TRUE(moveToPlace({3, 2}) || !rig.answers.questions.empty());
-        MyPoint last{2, 2};
-        for (const MyPoint place : rig.controller.path())
-            EXPECT_LT(std::fabs(place.x - std::exchange(last, place).x), 0.6);
-        if (replies <= wrong) break;
-    }
+TEST(Motors, TakeNoFurtherJerkBackInSilence) {
     CarriageRig rig;
     rig.after(3, [&] { rig.controller.push({0.1F, 0}); });
     platform::Timer fault([&] { rig.controller.faults.isSilent |= rig.controller.count("MR") > 0; });

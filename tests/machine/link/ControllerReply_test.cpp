@@ -108,7 +108,6 @@ TEST_F(Replies, stopTheRunWhenTheLinkedMachineCannotSewOn) {
         usbCommands::state.sewingOn = isSewing;
         controller.report(stateByte);
         FTutils::pollPosition();
-        EXPECT_EQ(stopRequest::state.stopRequested, stops) << stateByte;
         EXPECT_EQ(stopRequest::state.machineStopRequested, stops) << stateByte;
     }
 }
@@ -155,5 +154,5 @@ TEST_F(Replies, giveAMachineWithoutThreadFourChances) {
     EXPECT_EQ(Videdid8X0::checkThreadState(), "EXIT");
     EXPECT_EQ(controller.count("QY"), 4);
     EXPECT_THAT(machine.notes, testing::ElementsAre("beep", "beep"));
-    EXPECT_TRUE(stopRequest::state.stopRequested && !Videdid820::state.ThreadBreak);
+    EXPECT_TRUE(stopRequest::state.machineStopRequested && !Videdid820::state.ThreadBreak);
 }

@@ -58,18 +58,112 @@ class CommandPages : public testing::Test {
 TEST(UsbCommands, becomeTheCodesOfTheController) {
     const TemporaryInstallFolder folder(
         {{R"(supt\auxfiles\accessCodes.txt)", "<LINKGUARD>abcdef</LINKGUARD>"}});
+    constexpr std::pair<std::string_view, std::string_view> plain[] = {
+        {"ATTEN", "ATI3"},
+        {"MOTOR VERSION", "VR"},
+        {"MOTOR DATE", "TD"},
+        {"READ MOTOR SERIAL NUMBER", "EER"},
+        {"STOP", "ST"},
+        {"SEW MODEL", "SM"},
+        {"SLIDER ID", "SM"},
+        {"SEW ON", "SEW1"},
+        {"SEW OFF", "SEW0"},
+        {"SET ORIGIN", "SO"},
+        {"REPORT ENCODER POSITION", "RP"},
+        {"REPORT MOTOR POSITION", "RM"},
+        {"WAIT1", "W1"},
+        {"WAIT2", "W2"},
+        {"WAIT3", "W3"},
+        {"WAIT4", "W4"},
+        {"WAIT ANY", "W0"},
+        {"WAIT NEEDLE", "WN"},
+        {"MOTOR DISABLE", "MD"},
+        {"ENGAGE", "EG"},
+        {"ENABLE SENSORS", "ES"},
+        {"DISABLE SENSORS", "DS"},
+        {"DISENGAGE", "DE"},
+        {"LIMIT SWITCH", "LS"},
+        {"VEDDIC ON", "SS1"},
+        {"VEDDIC OFF", "SS0"},
+        {"VEDDIC OFF NO SEW OFF", "SS2"},
+        {"RECORD ON", "TL1"},
+        {"RECORD OFF", "TL0"},
+        {"STARTSTOP", "BE"},
+        {"NEEDLE UP", "NU"},
+        {"NEEDLE DOWN", "ND"},
+        {"SEW NO", "SN"},
+        {"QUERY", "QY"},
+        {"CUT THREAD", "CT"},
+        {"AUTOCUT OFF", "CA0"},
+        {"AUTOCUT ON", "CA1"},
+        {"PING COUNT", "PC"},
+        {"COM LOG QUERY", "CR"},
+        {"TEST SLIDER", "TS"},
+        {"TIMEOUT ENABLE", "TM1"},
+        {"TOE", "TM1"},
+        {"TIMEOUT DISABLE", "TM0"},
+        {"TOD", "TM0"},
+        {"GET STITCH COUNTER", "GC"},
+        {"SELF REGULATE ON", "SR1"},
+        {"SELF REGULATE OFF", "SR0"},
+        {"GET BRANDID", "B?"},
+        {"SM EXIT", "HE"},
+        {"SM RESET", "H!"},
+        {"SM GO", "HG"},
+        {"SM STOP", "HP"},
+        {"SM OFF", "HO"},
+        {"SM FORCE UP", "FU"},
+        {"SM FORCE DOWN", "FD"},
+        {"SM REGULATE", "R1"},
+        {"SM MANUAL", "R0"},
+        {"FOOT UP", "BF1"},
+        {"FOOT DOWN", "BF0"},
+        {"SINGLE STITCH", "BF4"},
+        {"1 STITCH", "S1"},
+        {"GET TENSION", "BF7"},
+        {"BOBBIN LEVEL", "BF8"},
+        {"ACTIVATE", "BF9"},
+        {"BL ENABLE", "BO1"},
+        {"BL DISABLE", "BD0"},
+        {"BL VALUE", "BV"},
+        {"ARTISTIC NEEDLE MODE", "AF0"},
+        {"ARTISTIC CRUISE MODE", "AF1"},
+        {"ARTISTIC START", "AF2"},
+        {"ARTISTIC STOP", "AF3"},
+        {"ARTISTIC JOG", "AF4"},
+        {"ARTISTIC STATUS", "AF5"},
+        {"WAIT MODE OFF", "WM0"},
+        {"WAIT MODE ON", "WM1"},
+    };
+    for (const auto& [name, code] : plain)
+        EXPECT_EQ(usbCommands::codeText(name, "ignored"), code) << name;
+
     const struct {
         std::string_view name, first, second, code;
     } cases[] = {
+        {"MOVE ABS", "1234", "-567", "MA1234   -567   "},
         {"move abs im", "1234", "-567", "MA1234   -567   "},
+        {"MOVE REL IM", "1", "2", "MR1      2      "},
+        {"SMOOTH ABS", "1234", "", "Zs1234"},
+        {"SMOOTH ABS IM", "1234", "", "Zs1234"},
         {"Set Motor", "1", "2", "MO1      2      "},
+        {"MOVE ENGAGE MOTOR", "12", "", "MZ12     "},
         {"STITCH LENGTH", "6", "", "SL-1"},
         {"STITCH LENGTH", "many", "", ""},
+        {"STITCH LENGTH RV ONLY", "12", "", "sl5"},
+        {"SEW SPEED", "3", "", "SP3  "},
+        {"POT TEST", "3", "", "PT3  "},
         {"KEY PRESS TIME", "5", "", "TT5   "},
         {"WRITE MOTOR SERIAL NUMBER", "12345678901234567890", "", "EEW12345678901234"},
+        {"PULSE MODE", "5", "", "PM5"},
+        {"VEDDIC SPEED", "7", "", "PD7"},
+        {"SET BN SPEED", "7", "", "BF57"},
+        {"SET TENSION", "0.28", "", "BF60.28"},
+        {"SPEED FACTOR", "2", "", "SF2"},
+        {"SET STITCH COUNTER", "9", "", "SC9"},
         {"SET BRANDID", "12", "34", "BR1234"},
         {"SM ENTER", "", "", "HSabcdef"},
-        {"TOE", "ignored", "", "TM1"},
+        {"SEND", "", "", "SEND"},
         {"DISPLAY LOGO", "", "", ""},
     };
     for (const auto& [name, first, second, code] : cases)
@@ -191,6 +285,21 @@ TEST_F(CommandPages, switchOffOnlyAMachineThatIsOnAndLeaveThatToItsScript) {
     usbCommands::sewOff();
     EXPECT_EQ(controller.count("SEW0"), 1);
     EXPECT_FALSE(usbCommands::state.sewingOn);
+}
+
+TEST_F(CommandPages, oweASewOffUntilTheControllerHasHeardIt) {
+    const ScriptedAnswers answers;
+    for (const char* nextCommand : {"ENGAGE", ""}) {
+        usbCommands::state.sewingOn = controller.isSewing = controller.faults.ctsStuck = true;
+        usbCommands::sewOff();
+        controller.faults.ctsStuck = false;
+        controller.clearLog();
+        sendUsbCommand(nextCommand);
+        carriage.clock.advance(5000);
+        ASSERT_FALSE(controller.commands.empty());
+        EXPECT_EQ(controller.commands.front(), "SEW0");
+        EXPECT_FALSE(controller.isSewing);
+    }
 }
 
 TEST_F(CommandPages, takeTheirSizeFromAFileThatIsMadeWhenMissing) {

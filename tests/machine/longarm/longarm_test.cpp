@@ -164,6 +164,17 @@ TEST_F(Slices, spreadTheMoveOfAHeldEndOverAThirdOfTheirLines) {
     EXPECT_THAT(placed().back().end(), IsAt(22, 3.6));
 }
 
+TEST_F(Slices, areMarkedWhereATurnedOneEnds) {
+    SliceGrid grid({0, 0, 20, 18});
+    grid.layUniformRows(9);
+    start({{1, 1, 19, 1}, {19, 1, 19, 17}}, grid);
+    block.vlPlacement({2, 1}, Kind::blockCorner, true);
+    block.vlFineAligment({20.7F, 10.3F}, "end point");
+    ASSERT_GT(corner(3).y - corner(4).y, 0.3);
+    EXPECT_LT(MyMath::distancePoints(vlSlices::getNextSliceTopLeftCorner(), corner(4)), 0.02);
+    EXPECT_LT(MyMath::distancePoints(vlSlices::getNextSliceTopRightCorner(), corner(3)), 0.02);
+}
+
 TEST_F(Slices, followEachOtherInTheirOwnSizeAndAreNotPlacedBeyondReach) {
     using enum vlSlices::Direction;
     SliceGrid grid({0, 0, 20, 14});

@@ -3,6 +3,7 @@
 #include "core/program/runMode.h"
 #include "machine/carriage/carriageMove.h"
 #include "machine/carriage/carriagePlace.h"
+#include "machine/carriage/ControllerLink.h"
 #include "machine/carriage/motors.h"
 #include "machine/carriage/runState.h"
 #include "machine/carriageRig.h"
@@ -77,6 +78,12 @@ struct Job : CarriageRig {
         if (view.screen == "Sew Pause End Section.txt") return sewNextSection();
         applyNudges();
         if (TsUtilities::checkNearTraceStitch(sewingRun::state.resumeIndex, "Sew Resume.txt")) resumeSewing();
+    }
+
+    void stopBeyond(float x) {
+        controller.onCommand = [this, x](const std::string&) {
+            if (controller.position().x > x) requestStopSewing();
+        };
     }
 
     bool isFinished() const { return view.screen == "Sewing Finished.txt"; }
@@ -371,6 +378,65 @@ TEST(SewingRun, ResumesSlowlyAndIsNotStartedAgainFromInside) {
     run.controller.clearLog();
     resumeSewing();
     EXPECT_TRUE(run.isFinished() && run.controller.moves().empty());
+}
+
+TEST(SewingRun, GoesOnFromAStopWhileItSpeedsUp) {
+    Job run(line);
+    run.view.screen = "Placement";
+    for (const float place : {3.1F, 4.1F}) {
+        run.stopBeyond(place);
+        run.goOn();
+        EXPECT_NEAR(sewingRun::state.resumeIndex, (place - 1) * 10 + 2, 1);
+    }
+    run.controller.onCommand = {};
+    run.goOn();
+    EXPECT_TRUE(run.hasSewnAll());
+}
+
+TEST(SewingRun, TiesOffWhereTheThreadBeginsAnew) {
+    const std::function<void(Job&)> repairs[] = {[](Job&) {
+                                                     disengageMotors();
+                                                     findClosestPoint();
+                                                     traceForward(Trace::oneStitch);
+                                                 },
+                                                 [](Job& run) {
+                                                     run.stopBeyond(4.5);
+                                                     traceForward(Trace::continuous);
+                                                 }};
+    for (const char* mode : {"", "MICRO"}) {
+        for (const auto& repair : repairs) {
+            SCOPED_TRACE(mode + std::to_string(&repair - repairs));
+            Job run({through({{1, 1}, {3, 1}}), through({{4, 1}, {8, 1}})});
+            SewParameters::shared().tieOffMode = mode;
+            run.stopBeyond(2);
+            run.start();
+            run.controller.onCommand = {};
+            repair(run);
+            run.controller.onCommand = {};
+            run.controller.clearLog();
+            run.goOn();
+            EXPECT_TRUE(run.isFinished());
+            const auto xs = run.sewnXs();
+            EXPECT_TRUE(*mode ? run.controller.count("PM5") > 3 : xs.at(0) == xs.at(2));
+        }
+    }
+}
+
+TEST(SewingRun, HoldsAStopThatIsTouchedWhileTheThreadIsChecked) {
+    Job run(line,
+            "<TENSION?><0>TRUE</0></TENSION?>"
+            "<RESUMESEWINGCHECK><0>RESUMESEWINGCHECK</0></RESUMESEWINGCHECK>");
+    ControllerLink link;
+    MachineUniqueHandler::state.machine = &link;
+    run.stopBeyond(2);
+    run.start();
+    run.controller.clearLog();
+    run.controller.onCommand = [](const std::string& command) {
+        if (command.starts_with("BF6")) requestStopSewing();
+    };
+    run.goOn();
+    EXPECT_GT(run.controller.count("BF6"), 0);
+    EXPECT_EQ(run.controller.moves().size() + run.controller.count("SEW1"), 0U);
 }
 
 TEST(SewingRun, CutsTheThreadAndWaitsBetweenSections) {

@@ -66,9 +66,8 @@ TEST_F(RowBox, givesEveryRepeatItsWholeWidth) {
 
     box.boxMode = PantoBox2point::startTop;
     EXPECT_FLOAT_EQ(box.populatePanto(3).front()[0].x, -1) << "the pattern starts on the box's side";
-    const ScriptedAnswers answers({"OK"});
-    box.setBox({{{0, 3}, {4, 3}, {4, 6}, {0, 6}}});
-    EXPECT_TRUE(box.populatePanto(3).empty());
+    box.setBox({{{0, 3}, {3, 3}, {3, 6}, {0, 6}}});
+    EXPECT_EQ(box.populatePanto(3).size(), 1U) << "also in a strip that is narrower than one";
 
     const auto stretched = box.populateStretchPanto({{{2, 0}, {42, 0}, {44, 3}, {0, 3}}}, pattern);
     EXPECT_TRUE(stretched.back()[1].isEqualTo({42, 0}, 2) && stretched.back()[2].isEqualTo({44, 3}, 2));
@@ -95,18 +94,35 @@ TEST_F(RowBox, tellsWhatFollowsARow) {
         Next next;
     };
     for (const auto& [spacing, code, next] :
-         {Case{2.5F, "qt", Next::newRow}, Case{3, "qt", Next::moveFabric}, Case{2, "qb", Next::newRow},
+         {Case{1.25F, "qt", Next::newRow}, Case{1.5F, "qt", Next::moveFabric}, Case{2, "qb", Next::newRow},
           Case{2.5F, "qb", Next::atBottom}, Case{2.5F, "qrb", Next::quiltDone}})
         EXPECT_EQ(box.isNextBoxInBounds(spacing, code), next) << code << " " << spacing;
+    setEdgePoint(3, {2, 9});
+    EXPECT_EQ(box.isNextBoxInBounds(2.5F, "qrb"), Next::newRow) << "on the left there is still a wedge";
 }
 
 TEST_F(RowBox, goesOnOutsideTheSafeAreaOnlyWhenToldToIgnoreThat) {
-    box.setBox({{{2, 8.5F}, {40, 8.5F}, {40, 11.5F}, {2, 11.5F}}});
-    const ScriptedAnswers answers({"Yes", "Cancel", "Ignore", "Yes"});
-    EXPECT_FALSE(box.outOfSafeArea(0, "qt", 0));
-    EXPECT_TRUE(box.outOfSafeArea(1, "qt", 0));
-    EXPECT_TRUE(box.outOfSafeArea(1, "qt", 0));
-    EXPECT_FALSE(box.outOfSafeArea(1, "qt", 0));
-    EXPECT_FALSE(box.outOfSafeArea(1, "qrb", 12.5F));
-    EXPECT_TRUE(box.outOfSafeArea(1, "qb", 12.5F));
+    setEdgePoint(1, {40, 1});
+    setEdgePoint(2, {40, 11.8F});
+    setEdgePoint(3, {2, 11.8F});
+    struct Case {
+        const char* code;
+        float boxTop, spacing;
+        MyPoint rowEnd;
+        bool isWarned;
+    };
+    const Case cases[] = {{"qt", 8.5F, 0, {40, 9}, false},      {"qt", 8.5F, 1, {40, 9}, true},
+                          {"qb", 8.5F, 1, {40, 9}, false},      {"qb", 8.5F, 1, {39, 12.5F}, true},
+                          {"qrb", 8.5F, 1, {39, 12.5F}, false}, {"ql", 3, 0, {43, 4}, true},
+                          {"qr", 3, 0, {43, 4}, false},         {"qr", 3, 0, {-0.5F, 4}, true}};
+    for (const auto& [code, top, spacing, rowEnd, isWarned] : cases) {
+        box.setBox({{{2, top}, {40, top}, {40, top + 3}, {2, top + 3}}});
+        const std::vector<MyPoint> row{{3, top}, breakPoint, rowEnd};
+        for (const char* answer : {"Yes", "Ignore"}) {
+            const ScriptedAnswers answers({answer});
+            EXPECT_EQ(box.outOfSafeArea(spacing, code, row), isWarned && answer == std::string_view("Yes"))
+                << code << " " << rowEnd.toString();
+            EXPECT_EQ(answers.questions.size(), isWarned ? 1U : 0U) << code << " " << rowEnd.toString();
+        }
+    }
 }

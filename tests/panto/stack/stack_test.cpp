@@ -159,6 +159,17 @@ TEST_F(Stack, leavesNoHoleInAFittedRowThatIsStaggeredOrMoved) {
     }
 }
 
+TEST_F(Stack, movesARowWithoutRepeatsThatWouldLieOverIt) {
+    PantoQuilt stack = make(20, 8, 1, {{4.5F, 4}, {0, 2}, {5, 0}, {10, 2}, {5.5F, 4}});
+    PantoRow& row = stack.row(1);
+    for (const bool isStaggered : {false, true}) {
+        row.hMove = 1;
+        row.moveHalfFlag = isStaggered;
+        stackStitches::makePantoQuiltNew(stack);
+        EXPECT_EQ(row.repeats().size(), 1U);
+    }
+}
+
 TEST_F(Stack, handsEqualRowsOverOnceUnlessTheQuiltCutsThem) {
     PantoQuilt stack = make(40, 18, 3, hook);
     stack.setRepMode(9);

@@ -40,14 +40,10 @@ TEST_F(CopyrightTest, anEmptyListOfNoticesIsNoNotice) {
 }
 
 TEST_F(CopyrightTest, listsTheNoticesOfPlacedPatterns) {
-    const TemporaryInstallFolder install{{"a.kpf", "<HEADER>(c) Ann\r\n\r\nNo resale</HEADER>"},
-                                         {"b.kpf", ""}};
-    const std::string a = install.path("a.kpf");
-    const std::string b = install.path("b.kpf");
-    const std::string line(34, '-');
-    EXPECT_EQ(listCopyrights(std::vector{b, a, b, a}),
+    const std::string ann = "(c) Ann\r\n\r\nNo resale", none, line(34, '-');
+    EXPECT_EQ(listCopyrights(std::vector{none, ann, none, ann}),
               "(c) Ann\r\nNo resale\r\n" + line + "\r\n(c) Ann\r\nNo resale");
-    EXPECT_EQ(listCopyrights(std::vector{b}), "");
+    EXPECT_EQ(listCopyrights(std::vector{none}), "");
 }
 
 TEST_F(CopyrightTest, travelsAsRemarksOfEachFormat) {

@@ -6,6 +6,8 @@
 #include "placement/polygon/paths.h"
 #include "support/installFolder.h"
 
+#include <chrono>
+
 namespace {
 
 constexpr std::string_view square = "0,0:4,0:4,4:0,4";
@@ -179,6 +181,18 @@ TEST(CornerEnvelope, TakesTheNotchThatLeavesOutMost) {
     // The first point outdoes both too, and takes only the last.
     EXPECT_EQ(CornerEnvelope(pathOf("2,2:-2,-2:-1,0:0,-2")).yMaxList(), std::vector{2});
     EXPECT_EQ(CornerEnvelope(pathOf("-1,0:1,0")).getMaxNotch(), (MyPoint{1, 0}));
+}
+
+TEST(CornerEnvelope, TakesAStaircaseOfPeaksInItsStride) {
+    std::vector<MyPoint> stairs;
+    for (int step = 0; step < 40'000; ++step) {
+        const auto x = static_cast<float>(step);
+        stairs.insert(stairs.end(), {{x, 40'000 - x}, {x + 0.5F, 39'000 - x}});
+    }
+    const auto start = std::chrono::steady_clock::now();
+    const CornerEnvelope envelope(stairs);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
+    EXPECT_GT(envelope.getCornerNotches().size(), 39'000U);
 }
 
 TEST(PolygonSettings, AreMadeAtFirstAndSurviveDamage) {

@@ -120,6 +120,6 @@ TEST(Ruler, rampsTheCarriageUpAndDown) {
     using testing::ElementsAre;
     EXPECT_THAT(speeds(2, 1), ElementsAre(1, 2, 3, 4, 5, 6, 5, 4, 3, 2, 2));
     EXPECT_THAT(speeds(0.5F, 30), ElementsAre(30, 30, 30));
-    EXPECT_THAT(speeds(0.39F, 1), ElementsAre());
+    EXPECT_THAT(speeds(0.39F, 6), ElementsAre(6));
     EXPECT_EQ(std::ranges::max(speeds(20, 3)), 25);
 }

@@ -99,6 +99,10 @@ TEST(PlacementRotate, TurnsAboutAPivotThatGoesToTheDestination) {
     rotate.doFunction("rotate place", "");
     rotate.getTransform(corners);
     EXPECT_TRUE(lieAt(corners, {{10, 6}, {20, 6}, {20, 10}, {10, 10}}));
+
+    rotate.resize(-10, -4, 10, 4);
+    rotate.getTransform(corners);
+    EXPECT_TRUE(lieAt(corners, {{0, 6}, {20, 6}, {20, 14}, {0, 14}}));
 }
 
 }  // namespace

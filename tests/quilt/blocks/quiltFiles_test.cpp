@@ -36,6 +36,8 @@ TEST_F(QuiltFiles, needNoneOfTheirPatternFilesEvenTwoOfOneName) {
     platform::removeFile(other);
     applyToSelectedBlocks(Operation::rotateBy, 15);
     unselectAll();
+    copyrighthandler::listQuiltCopyrights();
+    EXPECT_THAT(copyrighthandler::state.currentCopyright, HasSubstr("Mine"));
     const std::string before = quiltNow();
     const DesignBox second = boxOf({{2, 3}, {2, 3}});
     ASSERT_TRUE(QuiltFiler::writeQuiltFile(folder.path("Stars.qlt")));
@@ -85,6 +87,19 @@ TEST_F(QuiltFiles, thatAreDamagedChangeNothing) {
     // Stored quilts have no row height, zeros in unused fields, and links from merges that are long gone.
     EXPECT_TRUE(QuiltFiler::readQuiltFile(folder.add(
         "Old.qlt", withLines({{8, ""}, {8 + 9, ".5"}, {8 + 18, "0"}, {8 + 21, "0"}, {8 + 33, "9"}}))));
+}
+
+TEST_F(QuiltFiles, canBeOpenedAgainWhateverWasPutIntoThem) {
+    const std::string empty = quiltNow();
+    auto lines = text::split(empty, text::lineEnd);
+    lines.at(8 + 1) = "0";  // the width of the first block, which is empty
+    ASSERT_TRUE(QuiltFiler::readQuiltFile(folder.add("Old.qlt", text::join(lines, text::lineEnd))));
+    place(draw("Aux.kpf", {{0, 0}, {1, 1}}), wholeQuilt());
+    const DesignBox first = boxOf({{0, 0}, {0, 0}});
+    ASSERT_TRUE(QuiltFiler::writeQuiltFile(folder.path("New.qlt")));
+    forget();
+    ASSERT_TRUE(QuiltFiler::readQuiltFile(folder.path("New.qlt")));
+    EXPECT_EQ(boxOf({{0, 0}, {0, 0}}), first);
 }
 
 TEST_F(QuiltFiles, takeOnlyTheirOwnCopiesOutOfTheScratchFolder) {

@@ -16,6 +16,8 @@
 #include "platform/processes.h"
 #include "ui/launchers.h"
 
+#include <QFileInfo>
+
 #include <algorithm>
 
 namespace SoftwareUpdates {
@@ -26,6 +28,9 @@ using setupSignature::signatureOf;
 using setupSignature::Verdict;
 
 constexpr const char* stickList = "UpdateMaster.txt";
+
+// No site and no stick has to be what it says: nothing is taken that is larger than it can sensibly be.
+constexpr long long longestList = 1'000'000, largestSetup = 1'000'000'000;
 
 void tell(const std::string& message) {
     TsUtilities::tsMessageBox("", message, "OK");
@@ -75,7 +80,8 @@ std::optional<Entry> selectUpdateOnline() {
         tell("No update site is set up for this installation.");
         return {};
     }
-    const platform::HttpAnswer list = platform::httpGet({getUpdateSite() + "UpdateMaster_02.txt"});
+    const platform::HttpAnswer list =
+        platform::httpGet({.url = getUpdateSite() + "UpdateMaster_02.txt", .mostBytes = longestList});
     if (list.isOk()) return selectUpdate(list.body);
     tell("File failed to download successfully.");
     return {};
@@ -86,7 +92,7 @@ std::string download(const Entry& entry) {
     const std::string address = getUpdateSite() + entry.file();
     std::string path = makeArrivalFolder() + entry.fileName();
     if (!frmFileDownload::fetch(address, path)) return {};
-    platform::download({signatureOf(address)}, signatureOf(path));
+    platform::download({.url = signatureOf(address), .mostBytes = setupSignature::length}, signatureOf(path));
     return path;
 }
 
@@ -131,6 +137,16 @@ std::string selectMemoryStick() {
     return {};
 }
 
+/// What is on a stick under the name of a file can also be a pipe or a device.
+bool isMissingOrSound(const std::string& path, long long mostBytes) {
+    const QFileInfo file(platform::realPath(path));
+    return !file.exists() || (file.isFile() && file.size() <= mostBytes);
+}
+
+void tellUnreadable() {
+    TsUtilities::tsMessageBox("File Reading Error", "The download files could not be accessed", "OK");
+}
+
 }  // namespace
 
 void chooseUpdateSource() {
@@ -165,7 +181,8 @@ void copyUpdatesToStick() {
     if (stick.empty()) return tell("The copy process has been cancelled.");
     const std::string copy = stick + entry->fileName();
     // The list comes last: a stick that is pulled out too early offers nothing.
-    const bool isCopied = fileManager::deleteFolder(stick, true) && frmBusy::copy(arrived, copy) &&
+    const bool isCopied = fileManager::deleteFolder(stick, true) &&
+                          frmBusy::copy(arrived, copy) == frmBusy::Ending::copied &&
                           platform::copyFile(signatureOf(arrived), signatureOf(copy)) &&
                           fileManager::writeTextFile(stick + stickList, makeMasterList(*entry));
     tell(isCopied ? "The files are now copied to the memory stick."
@@ -174,15 +191,18 @@ void copyUpdatesToStick() {
 
 void updateFromStick() {
     const std::string stick = selectMemoryStick();
-    const auto entry =
-        stick.empty() ? std::nullopt : selectUpdate(fileManager::readTextFile(stick + stickList));
+    if (stick.empty()) return;
+    if (!isMissingOrSound(stick + stickList, longestList)) return tellUnreadable();
+    const auto entry = selectUpdate(fileManager::readTextFile(stick + stickList));
     if (!entry) return;
-    const std::string arrived = makeArrivalFolder() + entry->fileName();
-    if (!frmBusy::copy(stick + entry->fileName(), arrived)) {
-        TsUtilities::tsMessageBox("File Reading Error", "The download files could not be accessed", "OK");
-        return;
-    }
-    platform::copyFile(signatureOf(stick + entry->fileName()), signatureOf(arrived));
+    const std::string setup = stick + entry->fileName(), arrived = makeArrivalFolder() + entry->fileName();
+    if (!isMissingOrSound(setup, largestSetup) ||
+        !isMissingOrSound(signatureOf(setup), setupSignature::length))
+        return tellUnreadable();
+    const auto ending = frmBusy::copy(setup, arrived);
+    if (ending == frmBusy::Ending::failed) tellUnreadable();
+    if (ending != frmBusy::Ending::copied) return;
+    platform::copyFile(signatureOf(setup), signatureOf(arrived));
     startSetup(arrived);
 }
 

@@ -1,13 +1,18 @@
 #include "files/updates/screen/frmBusy.h"
 
-#include "platform/files.h"
+#include "platform/clock.h"
 #include "platform/placeNames.h"
+#include "platform/stoppableCopy.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
+#include "ui/PictureButton.h"
 
 #include <QFileInfo>
 #include <QFormLayout>
 #include <QLabel>
+#include <QVBoxLayout>
+
+#include <utility>
 
 namespace {
 
@@ -22,10 +27,10 @@ QLabel* makePathLabel(const std::string& path) {
 
 }  // namespace
 
-bool frmBusy::copy(const std::string& copySource, const std::string& copyTarget) {
+frmBusy::Ending frmBusy::copy(const std::string& copySource, const std::string& copyTarget) {
     frmBusy window(copySource, copyTarget);
     window.showModal();
-    return window.isCopied;
+    return window.ending;
 }
 
 frmBusy::frmBusy(const std::string& copySource, const std::string& copyTarget)
@@ -33,12 +38,28 @@ frmBusy::frmBusy(const std::string& copySource, const std::string& copyTarget)
     auto* paths = new QFormLayout;
     paths->addRow(displayText("From:"), makePathLabel(source));
     paths->addRow(displayText("To:"), makePathLabel(target));
-    dialogPage(*this)->addLayout(paths);
+    auto* btnStop = new PictureButton("Stop");
+    connect(btnStop, &PictureButton::clicked, this, &frmBusy::close);
+    QVBoxLayout* const page = dialogPage(*this);
+    page->addLayout(paths);
+    page->addLayout(answerRow({btnStop}));
+}
+
+bool frmBusy::mayClose(Closer) {
+    wantsToStop = true;
+    return !isCopying;
 }
 
 void frmBusy::onActivate() {
+    if (std::exchange(isCopying, true)) return;
     repaint();
+    const auto goOn = [this] {
+        platform::sleep(0);
+        return !wantsToStop;
+    };
     const auto sizeOf = [](const std::string& path) { return QFileInfo(platform::realPath(path)).size(); };
-    isCopied = platform::copyFile(source, target) && sizeOf(source) == sizeOf(target);
+    const bool isCopied = platform::copyFileWhile(source, target, goOn) && sizeOf(source) == sizeOf(target);
+    ending = isCopied ? Ending::copied : wantsToStop ? Ending::stopped : Ending::failed;
+    isCopying = false;
     unload();
 }

@@ -7,13 +7,16 @@
 
 class frmBusy : public Form {
   public:
-    /// True when the whole file has arrived.
-    static bool copy(const std::string& copySource, const std::string& copyTarget);
+    enum class Ending { copied, failed, stopped };
+    static Ending copy(const std::string& copySource, const std::string& copyTarget);
 
   private:
     frmBusy(const std::string& copySource, const std::string& copyTarget);
     void onActivate() override;
+    /// While it copies, closing it stops that.
+    bool mayClose(Closer closer) override;
 
     std::string source, target;
-    bool isCopied = false;
+    bool isCopying = false, wantsToStop = false;
+    Ending ending = Ending::failed;
 };

@@ -71,7 +71,8 @@ MarginsPanel::MarginsPanel(DesignMargins& itsMargins)
                       [this] { step(-margins.hMarginSteps, -margins.vMarginSteps); });
     btnVlMargins->add("Narrower", "ed-horz-small", [this] { step(-1, 0); });
     btnVlMargins->add("Shorter", "ed-vert-small", [this] { step(0, -1); });
-    btnVlMargins->setEnabled(false);
+    chkVlMargins->setChecked(margins.isOn);
+    btnVlMargins->setEnabled(margins.isOn);
     connect(chkVlMargins, &Switch::clicked, this, [this](bool isOn) {
         margins.isOn = isOn;
         btnVlMargins->setEnabled(isOn);

@@ -53,7 +53,7 @@ void mailFirstSlice() {
 frmVirtualLongarm::frmVirtualLongarm()
     : Form("frmVirtualLongarm", "Virtual Long Arm Extension"),
       design(Flatten::state.flatLines.begin(), Flatten::state.flatLines.end()),
-      grid(VLTransition::shared().boundLimits),
+      plan(SlicePlan::of(design, VLTransition::shared().boundLimits)),
       frame(new DesignFrame(*this, "Virtual Long Arm Extension")),
       picVL(new SliceCanvas(grid)) {
     frame->setDrawing(picVL);
@@ -73,6 +73,7 @@ void frmVirtualLongarm::makeSliceControls(Panel& page) {
     connect(lblArmLength, &NumberField::changed, this, &frmVirtualLongarm::setArmLength);
     lblVSplits =
         page.add(new NumberField("Vertical Splits", {.upper = grid.maxSplits(), .step = 1, .decimals = 0}));
+    lblVSplits->setValue(grid.splitCount());
     connect(lblVSplits, &NumberField::changed, this, [this](double count) {
         grid.setVerticalSplits(numbers::toInt32(count));
         showGrid();
@@ -115,12 +116,14 @@ void frmVirtualLongarm::onLoad() {
     }
     loadRollSettings();
     showDesign();
-    applySpacingMode();
+    if (!plan.isKept) return applySpacingMode();
+    showRollSettings();
+    showGrid();
 }
 
 void frmVirtualLongarm::loadRollSettings() {
     roll().readVlParms();
-    roll().modeType = TakeUpRoll::min;
+    roll().modeType = plan.spacingMode;
     roll().safeHeightInit = toSingle(numbers::roundTo(sewingValues::state.safeAreaHeight * 0.95, 2));
     roll().quiltLength = toSingle(numbers::roundTo(grid.getBounds().height(), 2));
 }
@@ -133,6 +136,13 @@ void frmVirtualLongarm::setArmLength(double length) {
 }
 
 void frmVirtualLongarm::applySpacingMode() {
+    showRollSettings();
+    roll().saveVlParms();
+    grid.layRows(roll());
+    showGrid();
+}
+
+void frmVirtualLongarm::showRollSettings() {
     lblArmLength->setValue(roll().safeHeightInit);
     lblDiameter->setValue(roll().startDiameter);
     lblQuiltThickness->setValue(roll().quiltThickness);
@@ -141,9 +151,6 @@ void frmVirtualLongarm::applySpacingMode() {
     const auto preset = std::ranges::find(thicknesses, roll().quiltThickness);
     btnThickness->setChosen(preset != thicknesses.end() ? static_cast<int>(preset - thicknesses.begin())
                                                         : -1);
-    roll().saveVlParms();
-    grid.layRows(roll());
-    showGrid();
 }
 
 void frmVirtualLongarm::showDesign() {
@@ -169,6 +176,8 @@ void frmVirtualLongarm::showGrid() {
 }
 
 void frmVirtualLongarm::sendToSewing() {
+    plan.spacingMode = roll().modeType;
+    plan.keepFor(design);
     Utils::resetSewMargins();
     grid.sliceDesign(margins.applyMargins(design, grid.getBounds()), SlicedQuilt::shared());
     mailFirstSlice();

@@ -2,8 +2,7 @@
 // the design in the flat lines and the quilt's limits in VLTransition.
 #pragma once
 
-#include "machine/longarm/DesignMargins.h"
-#include "machine/longarm/SliceGrid.h"
+#include "machine/longarm/SlicePlan.h"
 #include "ui/Form.h"
 
 class ChoiceGrid;
@@ -27,13 +26,15 @@ class frmVirtualLongarm : public Form {
     void loadRollSettings();
     void setArmLength(double length);
     void applySpacingMode();
+    void showRollSettings();
     void showDesign();
     void showGrid();
     void sendToSewing();
 
     const std::vector<PlotLine> design;
-    SliceGrid grid;
-    DesignMargins margins;
+    SlicePlan plan;
+    SliceGrid& grid = plan.grid;
+    DesignMargins& margins = plan.margins;
 
     DesignFrame* frame;
     SliceCanvas* picVL;

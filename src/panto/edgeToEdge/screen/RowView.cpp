@@ -80,9 +80,12 @@ void RowView::draw() {
         for (const auto& [place, isSet] : row.box.getTouchPoints())
             drawNode(place, isSet);
     }
-    const auto& points = page == "placepanto" ? row.placedPointList() : row.stitchPath();
+    const bool isPlacing = page == "placepanto";
+    const auto& points = isPlacing ? row.placedPointList() : row.stitchPath();
     drawRow(points, plotColours::blue);
-    drawEndMarks(points);
+    if (points.empty()) return;
+    isPlacing ? drawEndMarks(points.front(), points.back())
+              : drawEndMarks(row.stitchEnds().start, row.stitchEnds().end);
 }
 
 void RowView::drawRow(std::span<const MyPoint> points, int colour, float dy) {
@@ -149,11 +152,10 @@ void RowView::drawNode(MyPoint place, bool isSet) {
     sheet.drawWidth = 1;
 }
 
-void RowView::drawEndMarks(std::span<const MyPoint> points) {
-    if (points.empty()) return;
+void RowView::drawEndMarks(MyPoint start, MyPoint end) {
     const auto size = [this](std::string_view stressedOn) { return page == stressedOn ? 3.0 : 1.5; };
-    drawEndPoint(picture(), points.front(), plotColours::green, size("bobbinstart"), true);
-    drawEndSquare(picture(), points.back(), plotColours::red, size("bobbinend"));
+    drawEndPoint(picture(), start, plotColours::green, size("bobbinstart"), true);
+    drawEndSquare(picture(), end, plotColours::red, size("bobbinend"));
 }
 
 /// The same on the screen whatever the size of the safe area: 0.3 inch.

@@ -33,7 +33,7 @@ class RowView : public ZoomView {
     void drawEdgePoints();
     void drawBox();
     void drawNode(MyPoint place, bool isSet);
-    void drawEndMarks(std::span<const MyPoint> points);
+    void drawEndMarks(MyPoint start, MyPoint end);
     float dotSize() const;
     void follow(const PictureBox::Pointer& pointer);
     void tap(const PictureBox::Pointer& pointer);

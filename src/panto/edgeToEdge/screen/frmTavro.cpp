@@ -233,8 +233,8 @@ std::string frmTavro::nextInstruction() const {
         return "Move the needle to the " + side + " point of the row, then tap the gray node on the " + side +
                "." + how;
     }
-    if (pagename() == "placepanto" && steps.row.isOnHoop && namesEdge(steps.row.positionCode, "r") &&
-        box.getPatOffset(steps.row.positionCode) == 1)
+    if (pagename() == "placepanto" && namesEdge(steps.row.positionCode, "r") &&
+        steps.row.endsWithWholeRepeat())
         return "The row ends with a whole repeat. To sew up to the quilt's edge, set the right node a little "
                "beyond it.";
     if (pagename() == "selectpattern" && steps.row.hasDesign())

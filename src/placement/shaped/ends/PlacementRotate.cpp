@@ -26,6 +26,15 @@ void PlacementRotate::init(float left, float top, float right, float bottom, flo
     destPoint = pivot;
 }
 
+void PlacementRotate::resize(float left, float top, float right, float bottom) {
+    const auto carried = [](float at, float from, float to, float newFrom, float newTo) {
+        return from == to ? (newFrom + newTo) / 2 : newFrom + (at - from) * (newTo - newFrom) / (to - from);
+    };
+    pivot = {carried(pivot.x, boxCorners[0].x, boxCorners[2].x, left, right),
+             carried(pivot.y, boxCorners[0].y, boxCorners[2].y, top, bottom)};
+    boxCorners = {{{left, top}, {right, top}, {right, bottom}, {left, bottom}}};
+}
+
 void PlacementRotate::doFunction(std::string_view command, std::string_view xy) {
     MyPoint point;
     point.toObject(xy);

@@ -13,6 +13,9 @@ class PlacementRotate {
     /// Leaves the box where it is. The pivot is its centre when `pivotX` is penUp.
     void init(float left, float top, float right, float bottom, float pivotX = penUp, float pivotY = penUp);
 
+    /// The pattern has another size now. The pivot keeps its place in it, and its destination.
+    void resize(float left, float top, float right, float bottom);
+
     /// "rotate place" and "rotate pattern" with "x,y"; "rotate set", "rotate reset" and "rotate reset all".
     /// Others change nothing. "rotate select point" is the owner's, who ends it with pivotAtPlaced().
     void doFunction(std::string_view command, std::string_view xy);

@@ -143,7 +143,20 @@ class Road {
     bool wasStopped = false;
 };
 
-TEST(LostReplies, LeaveTheBlockWhereItIsShownOrTheCarriageStandingWithAWord) {
+/// What arrives of a reply that comes so many after the one that is spoilt.
+using Spoil = std::string (*)(int behind, const std::string& reply);
+constexpr std::pair<const char*, Spoil> faults[] = {
+    {" is lost", [](int behind, const std::string& reply) { return behind == 0 ? std::string() : reply; }},
+    {" and all that follow are lost",
+     [](int behind, const std::string& reply) { return behind >= 0 ? std::string() : reply; }},
+    {" has a wrong digit", [](int behind, const std::string& reply) {
+         std::string wrong = reply;
+         const bool isPosition = reply[0] == 'E' || reply[0] == 'M';
+         if (behind == 0 && isPosition) wrong[reply.find_first_not_of(' ', 3) - 1] = '3';
+         return wrong;
+     }}};
+
+TEST(SpoiltReplies, LeaveTheBlockWhereItIsShownOrTheCarriageStandingWithAWord) {
     std::map<std::string, std::vector<int>> alike;
     {
         Road road([](int, const std::string& reply) { return reply; });
@@ -152,13 +165,14 @@ TEST(LostReplies, LeaveTheBlockWhereItIsShownOrTheCarriageStandingWithAWord) {
         for (int number = 0; number < std::ssize(road.replies); ++number)
             if (!road.replies[number].ends_with(heartbeat)) alike[road.replies[number]].push_back(number);
     }
+    std::size_t turn = 0;
     for (const auto& [kind, numbers] : alike) {
-        for (const int lost : std::set{numbers.front(), numbers[numbers.size() / 2], numbers.back()}) {
-            for (const bool staysSilent : {false, true}) {
-                SCOPED_TRACE(kind + " " + std::to_string(lost) + (staysSilent ? " and all that follow" : ""));
-                Road road([=](int number, const std::string& reply) {
-                    return number == lost || (staysSilent && number > lost) ? std::string() : reply;
-                });
+        for (const int spoilt : std::set{numbers.front(), numbers[numbers.size() / 2], numbers.back()}) {
+            // Each is lost once; the other two faults take turns.
+            for (const auto& [fault, spoil] : {faults[0], faults[1 + turn++ % 2]}) {
+                SCOPED_TRACE(kind + " " + std::to_string(spoilt) + fault);
+                Road road(
+                    [&](int number, const std::string& reply) { return spoil(number - spoilt, reply); });
                 EXPECT_TRUE(road.isRight());
             }
         }
