@@ -235,6 +235,7 @@ TEST_F(Across, recordsAndSewsAfterARowOfTheWizard) {
     expectText("by restarting a project");
     choose({"OK", "OK"});
     press("Home");
+    touch("Yes");
     touch("Record");
     pressAt({2, 2}, "Record");
     expectText("Lead the machine along your line");

@@ -78,7 +78,6 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
         designed = stackStitches::flattenAll(stack);
     });
     touch("Back");
-    touch("No");
     then([&] {
         fileManager::deleteFile(pattern);
         fileManager::deleteFolder(folder.path("pantoTempDir"));
@@ -112,8 +111,6 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
     }
     expectText("Your quilt is finished");
     touch("Yes");
-    expectText("Do you wish to save your design?");
-    touch("No");
     expectWindow("frmMaster");
     then([&] { EXPECT_NEAR(sewnLength, lengthOf(designed), 0.5); });
     go();
@@ -205,6 +202,9 @@ TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
     expectText("4.5 in");
     touch("Flips");
     touch("Stagger");
+    touch("Open");
+    expectText("Do you wish to save your design?");
+    touch("Cancel");
     touch("Show Safe Area");
     lookAt("dusker", {"Flips", "Quilt"});
     touch("As Pattern");

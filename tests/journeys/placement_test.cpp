@@ -110,8 +110,11 @@ TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
     expectText("4 captured");
     takePicture("frmPlacement-multi");
 
-    touch("Multi-Placement");
-    pressKey(Qt::Key_Escape);
+    for (const char* loss : {"Multi-Placement", "Reset", "Back"}) {
+        touch(loss);
+        expectText("This will remove your multi-pattern placements.");
+        pressKey(Qt::Key_Escape);
+    }
     touch("Save");
     saveAs("Chain");
     sew();
@@ -122,6 +125,8 @@ TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
         EXPECT_EQ(std::ranges::count_if(saved, isPenUp), 1);
     });
     expectText("4 captured");
+    touch("Back");
+    expectWindow("frmMaster");
     go();
 }
 

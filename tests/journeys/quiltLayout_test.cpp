@@ -2,7 +2,6 @@
 #include "geometry/points/pointListText.h"
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/motors.h"
 #include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/models/SewParameters.h"
@@ -204,7 +203,6 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     touch("Back");
     expectWindow("frmMorvane");
     choose("More", "New");
-    touch("No");
     then([] { EXPECT_TRUE(QuiltCtl::allBlocksEmpty()); });
     touch("Back");
     expectWindow("frmMaster");
@@ -264,6 +262,9 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Merge");
     readPattern(R"(Block\Feather Wreath)");
     touch("Place");
+    for (const char* button : {"Setup", "No", "Down +", "Down -", "OK"})
+        touch(button);
+    then([] { EXPECT_EQ(Blocks({1, 1}).Merged, Block::headsRegion); });
     takePicture("frmMorvane-medallion");
     touch("Sew");
     touch("Yes");

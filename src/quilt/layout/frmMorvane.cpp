@@ -269,7 +269,7 @@ void frmMorvane::showMoreMenu() {
 // Commands
 
 bool frmMorvane::SaveQuiltPrompt() {
-    return allBlocksEmpty() ||
+    return allBlocksEmpty() || QuiltFiler::isUnchangedSinceSave() ||
            TsUtilities::mayLeaveUnsaved([this] { return saveQuilt(); }, "Save Quilt Reminder",
                                         "Do you wish to save your existing Quilt Design first?");
 }

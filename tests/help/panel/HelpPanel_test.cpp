@@ -95,7 +95,6 @@ TEST_F(HelpPanelTest, notesOutliveTheRunWhateverTheTitle) {
         open(documentOf({title}));
         press(screen, "Notes");
         text("txtNotes").setPlainText(QStringLiteral("Tension 4,\nneedle 18"));
-        press(screen, "Save");
         state = {};
         open(documentOf({title}));
         EXPECT_EQ(state.view.notes, "Tension 4,\r\nneedle 18");

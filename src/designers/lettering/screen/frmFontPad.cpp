@@ -169,7 +169,9 @@ void frmFontPad::refreshPreview() {
     }
     const auto inches = [](float length) { return numbers::toText(numbers::roundTo(length, 1)); };
     frame->setReadout(lines.empty() ? "" : inches(across) + " × " + inches(down) + " in");
-    frame->setHint(lines.empty() ? "Type a name or a few words." : "Each letter is sewn around its outline.");
+    frame->setHint(lines.empty()                      ? "Type a name or a few words."
+                   : callerMode == Purpose::placement ? "Each letter is sewn around its outline."
+                                                      : "Save your lettering, so that it can be placed.");
     frame->button(DesignFrame::save)->setEnabled(!lines.empty());
 
     platform::Picture& picture = picFontPattern->picture();

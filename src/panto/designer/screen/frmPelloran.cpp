@@ -195,11 +195,13 @@ void frmPelloran::onActivate() {
 bool frmPelloran::mayClose(Closer) {
     if (isBusy && !designFit::mustClose()) return false;
     const auto save = [this] { return designFiles::saveStackDesign(design); };
-    if (design.isEmpty()) return true;
+    if (design.isEmpty() || design.isUnchangedSinceSave()) return true;
     if (!designFit::mustClose()) return TsUtilities::mayLeaveUnsaved(save, "");
-    // There is no staying.
-    if (tsMessageBox("", "Do you wish to save your design?", "Yes,No") == "Yes") save();
-    return true;
+    const std::string answer = tsMessageBox("", "Do you wish to save your design?", "Yes,No");
+    if (answer == "No" || (answer == "Yes" && save())) return true;
+    // There is no staying, so the question comes again.
+    QMetaObject::invokeMethod(this, &Form::unload, Qt::QueuedConnection);
+    return false;
 }
 
 void frmPelloran::run(const std::function<void()>& command) {
