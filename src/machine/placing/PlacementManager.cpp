@@ -7,7 +7,6 @@
 #include "machine/placing/PlacedStitches.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "pattern/plot/stitchSpeeds.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
 
 namespace {
@@ -84,7 +83,6 @@ void clearClipping() {
     state.patternNoctenOn = false;
     plotObject::shared().noctenStitches.clear();
     carriageMove::state.clipRegionBoxes.clear();
-    clippingOutlines.clear();
 }
 
 }  // namespace PlacementManager
