@@ -199,6 +199,8 @@ TEST_F(Across, sewsAPlainPatternAfterASliceAndAfterAClippedOne) {
 
     // The same stitches in the same place
     openPattern("Owned");
+    expectText("do not hold for this one");
+    touch("OK");
     expectNotice("By Ann");
     placeInBlock();
     sewWithin({7, 2, 11, 4});

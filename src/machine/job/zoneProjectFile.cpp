@@ -14,6 +14,7 @@
 #include "machine/job/rvMainModule.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewParameters.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
@@ -205,6 +206,7 @@ void takeSettings(std::string_view project, MyPoint zoneSize) {
 }
 
 void loadCurrentZone() {
+    PlacementManager::leavePattern();
     if (!TsUtilities::isBorderZoneJob()) ZonePlacing::shared().setZoneDims();
     const auto [row, zone] = currentZone::state.zone;
     plotObject::shared().loadZoneData(row, zone, 0, 0, true);
@@ -310,6 +312,8 @@ bool readZoneProject() {
 void chooseZone() {
     const std::string answer = plotObject::shared().openZoneManager();
     if (answer != "OK" && answer != "OK*") return;
+    // What this takes was agreed to before.
+    PlacementManager::clearPostPlacementFlags();
     loadCurrentZone();
     rvControlPanelProcs::zoneFinished("BYPASS");
     if (answer == "OK*") promptZoneProjectSave();
@@ -317,7 +321,7 @@ void chooseZone() {
 
 void openZoneManager() {
     if (!zoneDialogs::isAgreed(tsMessageBox("FILE:Zone Manager Warning", "", "OK"))) return;
-    if (!Utils::confirmPlacementReset()) chooseZone();
+    if (!Utils::keepsPlacement()) chooseZone();
 }
 
 }  // namespace zoneProjectFile

@@ -156,6 +156,18 @@ TEST_F(ZoneDataTest, sewsThroughAlongTheEdgesOfTheQuiltAndNotThoseOfTheZone) {
     EXPECT_EQ(zoneData(1), "5,2.4:10,0.1#20,0.1:40,2.4:40,5.4:0,4.4#40,7.4:30,8.4");
 }
 
+TEST_F(ZoneDataTest, doesNotTakeTheSideOfAPartForTheEdgeOfTheQuilt) {
+    sewingValues::state.sewThru = true;
+    addRow({"5,1:24,2", "24,8:5,9"});
+    finish({0, 0, 24, 12});
+    for (const auto& [grid, data] :
+         {std::pair{"1,12,24", "5,1:24,2:24,8:5,9"}, std::pair{"1,12,40", "5,1:24,2#24,8:5,9"}}) {
+        holder.rowDimList = grid;
+        ASSERT_EQ(holder.makeZones(42), "OK");
+        EXPECT_EQ(zoneData(0), data);
+    }
+}
+
 TEST_F(ZoneDataTest, aLineOnTheEdgeBetweenTwoZonesIsSewnByOne) {
     addRow({"0,0:0,9.6:20,9.6:20,19"});
     finish({0, 0, 40, 19});
