@@ -342,6 +342,9 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     expectText("Zone 1");
     pressAt({2, 1}, "Corner A");
     touch("OK");
+    touch("Method");
+    expectText("zones that have to meet");
+    touch("OK");
     sewZone(0);
     expectWindow("frmMarkZoneOptions");
     wait(500);

@@ -65,3 +65,38 @@ TEST_F(Journey, bringsASessionBackAlthoughItsQuestionWasClosed) {
     }
     go();
 }
+
+TEST_F(Journey, leavesSavedWorkWithoutAQuestion) {
+    touch("Pattern Designer");
+    drag({{-200, 0}, {-100, -150}});
+    touch("Save");
+    saveAs("Line");
+    touch("Open");
+    expectWindow("frmFileAccess");
+    pressKey(Qt::Key_Escape);
+    touch("Back");
+    touch("Quilt Layout");
+    editors[0].work(*this);
+    touch("Save");
+    saveAs("Snail");
+    touch("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(Journey, asksUntilAPantographThatCannotStayIsSavedOrGivenUp) {
+    touch("Pantograph");
+    touch("Choose a Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    for (const char* button : {"Help", "Settings", "Change#1", "Yes", "Fabric Scrolling Frame", "OK"})
+        touch(button);
+    expectText("Do you wish to save your design?");
+    pressKey(Qt::Key_Escape);
+    touch("Yes");
+    expectWindow("frmFileAccess");
+    pressKey(Qt::Key_Escape);
+    touch("Yes");
+    saveAs("Snails");
+    expectText("The program will now shut-down");
+    go();
+}

@@ -19,7 +19,9 @@
 #include "machine/placing/placementPicture.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "zones/model/currentZone.h"
 #include "zones/model/ZoneSettings.h"
+#include "zones/sewing/zonePlaces.h"
 #include "zones/sewing/ZoneStatusManager.h"
 
 #include <algorithm>
@@ -99,6 +101,20 @@ std::string_view modeOfJob() {
         default:
             return "exit only";
     }
+}
+
+/// Its "##" stands for where the corner of a zone that is to be touched next lies.
+std::string withItsPlace(const std::string& text, const std::string& command) {
+    static constexpr std::pair<std::string_view, ZoneCorner> corners[] = {{"toplft", ZoneCorner::TL},
+                                                                          {"toprgt", ZoneCorner::TR},
+                                                                          {"btmrgt", ZoneCorner::BR},
+                                                                          {"btmlft", ZoneCorner::BL},
+                                                                          {"center", ZoneCorner::TC}};
+    if (text.find("##") == std::string::npos) return text;
+    for (const auto& [word, corner] : corners)
+        if (command.find(word) != std::string::npos)
+            return text::replaceAll(text, "##", zonePlaces::describe(currentZone::state.zone, corner));
+    return text;
 }
 
 }  // namespace
@@ -194,7 +210,8 @@ std::string enableMask() {
     const std::string& enables = ZoneStatusManager::state.buttonEnables;
     const bool beginsRight = key == "zone - down right side" || key == "zone - next left";
     if (enables == "ANCHOR") return beginsRight && !isCentredZone() ? "010000" : "100000";
-    return enables == "SLANT" ? "111000" : "";
+    if (enables != "SLANT") return "";
+    return beginsRight ? "111010" : "111100";
 }
 
 std::string nextInstruction() {
@@ -209,7 +226,7 @@ std::string nextInstruction() {
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
         return "Look along the row, then touch Continue.";
-    return panel.nextInstruction();
+    return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
 }
 
 std::vector<int> handleBarButtons() {
@@ -219,7 +236,7 @@ std::vector<int> handleBarButtons() {
         {"zone - down left side", {0, 1, 4, 3, 6, 7}},
         {"zone - down right side", {1, 0, 3, 4, 6, 7}},
         {"zone - next left", {1, 0, 3, 4, 6, 7}},
-        {"zone - next right top", {0, 1, 4, 3, 6, 7}},
+        {"zone - next right top", {0, 3, 1, 4, 6, 7}},
         {"zone - next right", {0, 1, 4, 3, 6, 7}},
         {"zone border - bottom left", {2, 3, 5, 4, 0, 1}},
         {"zone border - bottom next", {2, 3, 1, 0}},

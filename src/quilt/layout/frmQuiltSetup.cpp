@@ -64,7 +64,7 @@ NumberField* frmQuiltSetup::makeSize(Side& side, const std::string& caption, dou
     auto* field = new NumberField(caption, {.unit = "in"});
     field->onTouch = [this, &side, caption, size] {
         const std::string answer =
-            Utils::showKeypadInput(caption + ": " + toText(static_cast<float>(side.axis.*size)), {},
+            Utils::showKeypadInput(caption + ": " + toText(numbers::roundTo(side.axis.*size, 3)), {},
                                    "fraction", toText(QuiltAxis::QMAX), toText(QuiltAxis::QMIN));
         if (answer.empty()) return;
         side.axis.*size = numbers::toDouble(answer);

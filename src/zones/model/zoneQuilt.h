@@ -81,13 +81,11 @@ class zoneQuilt {
     int getFirstPatternIdxInZone(int zoneNumber) const {
         return getFirstPatternIdxFromRow(getZoneNumRow(zoneNumber));
     }
-    /// The first pattern that begins at this y or below it.
-    int getFirstBelowLine(float uLim) const;
 
-    // What a re-zoning leaves behind, ascending
+    // Ascending, without the VL patterns.
 
     std::vector<int> getPatternsBeforeRow(int row) const;
-    std::vector<int> getPatternsAboveLine(float y) const;
+    std::vector<int> getPatternsFromRow(int row) const;
 
     // For people, on a picture that is scaled to the design. What is on it stays visible.
 

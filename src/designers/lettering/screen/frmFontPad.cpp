@@ -169,9 +169,10 @@ void frmFontPad::refreshPreview() {
     }
     const auto inches = [](float length) { return numbers::toText(numbers::roundTo(length, 1)); };
     frame->setReadout(lines.empty() ? "" : inches(across) + " × " + inches(down) + " in");
-    frame->setHint(lines.empty()                      ? "Type a name or a few words."
-                   : callerMode == Purpose::placement ? "Each letter is sewn around its outline."
-                                                      : "Save your lettering, so that it can be placed.");
+    const bool hasToBeSaved = callerMode == Purpose::plugIn && saved != typed();
+    frame->setHint(lines.empty()  ? "Type a name or a few words."
+                   : hasToBeSaved ? "Save your lettering, so that it can be placed."
+                                  : "Each letter is sewn around its outline.");
     frame->button(DesignFrame::save)->setEnabled(!lines.empty());
 
     platform::Picture& picture = picFontPattern->picture();
@@ -197,5 +198,6 @@ bool frmFontPad::saveLettering() {
     letteringResultFile = path;
     saved = typed();
     frame->setSubtitle(fileManager::getFileName(path));
+    refreshPreview();
     return true;
 }

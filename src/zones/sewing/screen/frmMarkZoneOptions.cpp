@@ -79,7 +79,6 @@ std::string frmMarkZoneOptions::markNextZone(ZoneAddress sewn, const std::string
         form.showModal();
         result = form.zoneMarkingResult;
     }
-    if (result != "CANCEL") TsUtilities::setPlacementPerformed(false);
     return result;
 }
 
