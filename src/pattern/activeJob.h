@@ -21,7 +21,9 @@ inline constexpr int placementScreen = 17;  // already placed when it is handed 
 
 struct State {
     int activeJobType = 0;
-    bool placementPerformed = false;  // since the pattern was chosen
+    // The points by which the quilter has placed the pattern are in force, or the job came placed.
+    bool placementPerformed = false;
+    bool maySewUnplaced = false;  // he has been asked, and agrees to where it lies
 };
 inline State state;
 
@@ -31,6 +33,7 @@ namespace TsUtilities {
 
 inline void setPlacementPerformed(bool isPerformed) {
     activeJob::state.placementPerformed = isPerformed;
+    activeJob::state.maySewUnplaced = false;
 }
 
 inline bool isBorderZoneJob() {

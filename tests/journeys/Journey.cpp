@@ -18,34 +18,37 @@
 
 namespace {
 
+/// The install folder of the day before.
+constexpr const char* nextDay = "MORVANE_NEXT_DAY";
+
+bool passesAlone(const testing::TestInfo& test) {
+    qunsetenv("GTEST_TOTAL_SHARDS");
+    qunsetenv("GTEST_SHARD_INDEX");
+    const QString name = QString::fromStdString(std::string(test.test_suite_name()) + '.' + test.name());
+    QProcess process;
+    process.setProcessChannelMode(QProcess::MergedChannels);
+    process.start(QCoreApplication::applicationFilePath(), {QStringLiteral("--gtest_filter=") + name});
+    process.waitForFinished(-1);
+    const bool hasPassed = process.exitStatus() == QProcess::NormalExit && process.exitCode() == 0;
+    if (!hasPassed) std::printf("%s%s failed.\n", process.readAll().constData(), qPrintable(name));
+    std::fflush(stdout);
+    return hasPassed;
+}
+
 /// The program's values are as new only in a new process: so this one starts one for each of several tests.
 class ProcessForEach : public testing::Environment {
     void SetUp() override {
         const testing::UnitTest& all = *testing::UnitTest::GetInstance();
         if (all.test_to_run_count() < 2) return;
-        qunsetenv("GTEST_TOTAL_SHARDS");
-        qunsetenv("GTEST_SHARD_INDEX");
         int failed = 0;
         for (int i = 0; i < all.total_test_suite_count(); ++i) {
             const testing::TestSuite& suite = *all.GetTestSuite(i);
             for (int j = 0; j < suite.total_test_count(); ++j)
-                if (suite.GetTestInfo(j)->should_run()) failed += !passes(*suite.GetTestInfo(j));
+                if (suite.GetTestInfo(j)->should_run()) failed += !passesAlone(*suite.GetTestInfo(j));
         }
         std::printf("%d of %d failed.\n", failed, all.test_to_run_count());
         std::fflush(stdout);
         std::_Exit(failed > 0 ? EXIT_FAILURE : EXIT_SUCCESS);
-    }
-
-    static bool passes(const testing::TestInfo& test) {
-        const QString name = QString::fromStdString(std::string(test.test_suite_name()) + '.' + test.name());
-        QProcess process;
-        process.setProcessChannelMode(QProcess::MergedChannels);
-        process.start(QCoreApplication::applicationFilePath(), {QStringLiteral("--gtest_filter=") + name});
-        process.waitForFinished(-1);
-        const bool hasPassed = process.exitStatus() == QProcess::NormalExit && process.exitCode() == 0;
-        if (!hasPassed) std::printf("%s%s failed.\n", process.readAll().constData(), qPrintable(name));
-        std::fflush(stdout);
-        return hasPassed;
     }
 };
 
@@ -54,8 +57,12 @@ class ProcessForEach : public testing::Environment {
 }  // namespace
 
 Journey::Journey() {
-    EXPECT_EQ(house::layOut(platform::realPath(folder.path())).toStdString(), "");
-    answerFirstQuestions(folder);
+    if (isNextDay()) {
+        platform::setInstallFolder(qEnvironmentVariable(nextDay));
+    } else {
+        EXPECT_EQ(house::layOut(platform::realPath(folder.path())).toStdString(), "");
+        answerFirstQuestions(folder);
+    }
     runMode::choose(runMode::simulation);
     // Nobody listens there.
     QNetworkProxy::setApplicationProxy({QNetworkProxy::HttpProxy, QStringLiteral("127.0.0.1"), 1});
@@ -93,4 +100,14 @@ void Journey::go() {
     usbLink::state.ports = &ports;
     frmMaster master;
     walk([&master] { master.show(); });
+}
+
+bool Journey::isNextDay() {
+    return qEnvironmentVariableIsSet(nextDay);
+}
+
+void Journey::goOnNextDay() {
+    qputenv(nextDay, platform::realPath(folder.path()).toUtf8());
+    EXPECT_TRUE(passesAlone(*testing::UnitTest::GetInstance()->current_test_info())) << "on the next day";
+    qunsetenv(nextDay);
 }

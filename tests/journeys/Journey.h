@@ -48,6 +48,10 @@ class Journey : public testing::Test, public TestFinger {
 
     /// Starts the program at its home screen, takes the steps and ends it.
     void go();
+    /// After that, takes the same test once more, with the program started anew in this install folder.
+    void goOnNextDay();
+    /// Whether it is the second time.
+    static bool isNextDay();
 
     platform::JumpingClock clock;
     TemporaryInstallFolder folder;  // as it ships: add what a journey needs, read what it has made

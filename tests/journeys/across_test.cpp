@@ -199,6 +199,8 @@ TEST_F(Across, sewsAPlainPatternAfterASliceAndAfterAClippedOne) {
 
     // The same stitches in the same place
     openPattern("Owned");
+    expectText("do not hold for this one");
+    touch("OK");
     expectNotice("By Ann");
     placeInBlock();
     sewWithin({7, 2, 11, 4});
@@ -235,6 +237,7 @@ TEST_F(Across, recordsAndSewsAfterARowOfTheWizard) {
     expectText("by restarting a project");
     choose({"OK", "OK"});
     press("Home");
+    touch("Yes");
     touch("Record");
     pressAt({2, 2}, "Record");
     expectText("Lead the machine along your line");
@@ -327,11 +330,13 @@ TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
     touch("No");  // the design is not saved
     expectWindow("frmMaster");
 
-    // The project is zoned for the area as it is now.
+    // The project is zoned for the area as it is now, if that is wanted.
     touch("Open a Pattern");
     chooseFile(R"(Patterns\Zone Projects\roofs)");
     touch("Yes");
-    expectText("Zone Size: 9 x 8");
+    expectText("Cut it into other zones?");
+    touch("Yes");
+    expectText("Zone Size (max): 9 x 8");
     touch("OK");
     expectWindow("frmRovanta");
     enterSafeArea("25");

@@ -235,8 +235,16 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     expectText("2 regions");
     touch("Apply");
     takePicture("frmPatternNocten-applied");
-    touch("Cancel");
-    expectText("no longer applied");
+    touch("Remove All");
+    touch("OK");
+    expectWindow("frmRovanta");
+    takePicture("frmRovanta-applied");
+    then([] {
+        ASSERT_FALSE(stitches().empty());
+        for (const PlotLine& stitch : stitches())
+            EXPECT_LE(depthIn({5, 3}, {9, 9}, stitch.end()), 0.06) << "what was applied is sewn";
+    });
+    openClipping();
     touch("OK");
     expectUnclipped(whole);
     go();
@@ -268,10 +276,14 @@ TEST_F(ClippingJourney, holdsForOneZoneAndSaysSoInTheNext) {
 }
 
 TEST_F(ClippingJourney, trimsCompensatedFabricAndAsksBeforeTheNextJobTakesTheRegions) {
-    const auto placeSnail = [this] {
+    const auto placeSnail = [this](std::string_view told = {}) {
         touch("Open a Pattern");
         chooseFile(R"(Block\Garden Snail)");
         touch("No");
+        if (!told.empty()) {
+            expectText(told);
+            touch("OK");
+        }
         touch("Method");
         touch("Four Points");
         touch("Stretch");
@@ -299,7 +311,7 @@ TEST_F(ClippingJourney, trimsCompensatedFabricAndAsksBeforeTheNextJobTakesTheReg
     then([this] { EXPECT_LT(std::ranges::min(controller.sewnPath(), {}, &MyPoint::y).y, 1.6); });
     touch("Back");
 
-    placeSnail();
+    placeSnail("do not hold for this one");
     then([] { EXPECT_EQ(plotObject::shared().noctenStitches, ""); });
     openClipping("Keep");
     expectText("1 region, 4 points");

@@ -1,5 +1,6 @@
 #include "designers/patternDesigner/designer.h"
 
+#include "core/text/text.h"
 #include "designers/editing/extents.h"
 #include "designers/patternDesigner/PatDisplay.h"
 #include "finger/things.h"
@@ -170,13 +171,11 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     takePicture("frmCorvanel-wreath");
     choose({"All", "Copy", "Tools", "Templates", "Save"});
     saveAs("Twins");
-    touch("Back");
+    choose({"Back", "No"});
     when([&] { return answer.empty(); });
 
     send();
-    expectText("resume your last session");
-    touch("Yes");
-    expectText("22.6");
+    expectText("21.6");
     touch("Save");
     saveAs("Pair");
     touch("Back");
@@ -197,7 +196,8 @@ TEST_F(DesignerJourney, editsARecordingAndSewsIt) {
     touch("Stop");
     press("Edit");
     touch("Yes");
-    expectText("21.6 × 10.8 in");
+    expectText("1080 × 540");
+    choose({"Back", "Cancel"});
     choose({"Sew", "OK"});
     saveAs("Hook");
     touch("No");
@@ -235,14 +235,24 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
     pressKey(Qt::Key_Escape);
     expectText("2 segments, 4 × 3 in");
 
-    choose({"Mirrors", "Cross", "More", "File", "Save Mirror"});
+    choose({"Mirrors", "Cross", "Plug-ins", "Export", "Yes"});
+    saveAs("Whole");
+    then([this] {
+        const auto lines = [this](const std::string& name) {
+            const std::string file = folder.read(R"(Patterns\Continous Line\)" + name + ".dxf");
+            return std::ssize(text::split(file, "\nLINE"));
+        };
+        EXPECT_EQ(lines("Half") - 1, 2);
+        EXPECT_EQ(lines("Whole") - 1, 16);
+    });
+    choose({"More", "File", "Save Mirror"});
     saveAs("Four");
     choose({"Upright", "More", "File", "Open Mirror"});
     chooseFile("Four");
     touch("Keep Reflections");
     expectText("16 segments");
 
-    choose({"Plug-ins", "Fonts", "o", "OK", "Yes"});
+    choose({"Plug-ins", "Fonts", "Yes", "o", "OK", "Yes"});
     saveAs("Oh");
     expectText("Oh.kpf");
     takePicture("frmCorvanel-letter");

@@ -152,6 +152,11 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
 
     // After Stop there is no stitch in mid-quilt.
     expectPage("bobbinend");
+    for (const char* way : {"Welcome", "Home"}) {
+        touch(way);
+        expectText("Your quilt is not finished yet.");
+        touch("No");
+    }
     pushCarriage({2, 9});
     then([this] { controller.clearLog(); });
     tap("Ending Stitch");

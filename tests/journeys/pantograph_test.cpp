@@ -26,9 +26,10 @@ class PantographJourney : public Journey {
         hasCarriage = true;
     }
     void begin(std::string_view mode, std::string_view pattern) {
-        touch("Pantograph");
+        if (mode == "Advanced") touch("Advanced");
+        touch(mode == "Advanced" ? "Advanced Panto" : "Pantograph");
         if (hasCarriage) touch("No");  // the safe area stays
-        if (mode != "EZ") {
+        if (mode != "EZ" && mode != "Advanced") {
             touch("Mode");
             touch(mode);
         }
@@ -78,7 +79,6 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
         designed = stackStitches::flattenAll(stack);
     });
     touch("Back");
-    touch("No");
     then([&] {
         fileManager::deleteFile(pattern);
         fileManager::deleteFolder(folder.path("pantoTempDir"));
@@ -112,8 +112,6 @@ TEST_F(PantographJourney, sewsAStaggeredStackThatWasReopenedWithoutItsPattern) {
     }
     expectText("Your quilt is finished");
     touch("Yes");
-    expectText("Do you wish to save your design?");
-    touch("No");
     expectWindow("frmMaster");
     then([&] { EXPECT_NEAR(sewnLength, lengthOf(designed), 0.5); });
     go();
@@ -193,7 +191,7 @@ TEST_F(PantographJourney, editsRowsOneByOneAndMeasuresTheQuilt) {
 }
 
 TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
-    begin("Dusker", R"(Block\Dogwood Blossom)");
+    begin("Dusker (All-Over)", R"(Block\Dogwood Blossom)");
     then([] { developerSettings::state.developmentMode = true; });
     setNumber("Pattern Height", "4.3");
     touch("Quilt Sizes");
@@ -205,6 +203,9 @@ TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
     expectText("4.5 in");
     touch("Flips");
     touch("Stagger");
+    touch("Open");
+    expectText("Do you wish to save your design?");
+    touch("Cancel");
     touch("Show Safe Area");
     lookAt("dusker", {"Flips", "Quilt"});
     touch("As Pattern");
@@ -309,7 +310,7 @@ TEST_F(PantographJourney, exportsTheNoticesOfItsOwnPatternsAndNoOthers) {
     // Whatever becomes of the file, the design has the pattern that was drawn by Bob.
     then([=] { draw("His.kpf", "By Eve"); });
     exportAs("Rows");
-    for (const char* button : {"Mode", "Dusker", "Choose a Pattern"})
+    for (const char* button : {"Mode", "Dusker (All-Over)", "Choose a Pattern"})
         touch(button);
     chooseFile("His");
     then([=] { draw("His.kpf", "By Ann"); });
@@ -369,7 +370,7 @@ TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
     saveAs("Rows");
     then([this] { EXPECT_THAT(folder.read(R"(Patterns\Continous Line\Rows.dxf)"), HasSubstr("ENTITIES")); });
     touch("Mode");
-    touch("Dusker");
+    touch("Dusker (All-Over)");
     touch("Select Pattern");
     chooseFile("Early");
     touch("Save");

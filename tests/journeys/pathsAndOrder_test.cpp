@@ -86,6 +86,9 @@ TEST_F(Journey, reopensALineOfCopiesAndGoesOnToAConnection) {
     takePicture("frmPointToPoint-connection");
     touch("Sew");
     expectWindow("frmRovanta");
+    for (const char* step : {"Back", "Point to Point", "Sew"})
+        touch(step);
+    expectWindow("frmRovanta");
     then([] { EXPECT_EQ(pointToPoint::readDataFile().size(), 101U); });
     go();
 }

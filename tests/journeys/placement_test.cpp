@@ -5,6 +5,7 @@
 #include "machine/placing/PlacementPoints.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/speedSource.h"
 #include "ui/launchers.h"
 
 #include <optional>
@@ -110,8 +111,11 @@ TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
     expectText("4 captured");
     takePicture("frmPlacement-multi");
 
-    touch("Multi-Placement");
-    pressKey(Qt::Key_Escape);
+    for (const char* loss : {"Multi-Placement", "Reset", "Back"}) {
+        touch(loss);
+        expectText("This will remove your multi-pattern placements.");
+        pressKey(Qt::Key_Escape);
+    }
     touch("Save");
     saveAs("Chain");
     sew();
@@ -122,6 +126,8 @@ TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
         EXPECT_EQ(std::ranges::count_if(saved, isPenUp), 1);
     });
     expectText("4 captured");
+    touch("Back");
+    expectWindow("frmMaster");
     go();
 }
 
@@ -158,6 +164,22 @@ TEST_F(PlacementJourney, measuresAndSendsTheCarriage) {
     chooseFile(R"(Block\Garden Snail)");
     touch("No");
     touch("Ruler");
+    // A hair's breadth goes slowly, and never under a running needle.
+    pushCarriage({3.2F, 3.9F});
+    touch("End Point");
+    pushCarriage({3, 3.8F});
+    then([this] {
+        speedSource::state.profile.minSpeed = 6;
+        controller.clearLog();
+    });
+    touch("To End");
+    when([this] { return !controller.moves().empty(); });
+    then([this] {
+        EXPECT_EQ(controller.moves()[0].speeds, "FF");
+        EXPECT_EQ(controller.count("SEW0"), 1);
+    });
+    touch("Release Carriage");
+
     pushCarriage({2, 2});
     touch("Start Point");
     pushCarriage({10, 8});

@@ -203,7 +203,6 @@ TEST_F(QuiltLayoutJourney, printsExportsAndPlacesTheSampleQuilt) {
     touch("Back");
     expectWindow("frmMorvane");
     choose("More", "New");
-    touch("No");
     then([] { EXPECT_TRUE(QuiltCtl::allBlocksEmpty()); });
     touch("Back");
     expectWindow("frmMaster");
@@ -263,6 +262,9 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Merge");
     readPattern(R"(Block\Feather Wreath)");
     touch("Place");
+    for (const char* button : {"Setup", "No", "Down +", "Down -", "OK"})
+        touch(button);
+    then([] { EXPECT_EQ(Blocks({1, 1}).Merged, Block::headsRegion); });
     takePicture("frmMorvane-medallion");
     touch("Sew");
     touch("Yes");
@@ -339,6 +341,9 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     };
     expectText("Zone 1");
     pressAt({2, 1}, "Corner A");
+    touch("OK");
+    touch("Method");
+    expectText("zones that have to meet");
     touch("OK");
     sewZone(0);
     expectWindow("frmMarkZoneOptions");

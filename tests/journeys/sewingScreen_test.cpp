@@ -2,14 +2,17 @@
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
 #include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/carriagePlace.h"
 #include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
+#include "machine/models/machineAlarms.h"
 #include "machine/models/machineScripts.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "machine/models/SewParameters.h"
+#include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "zones/sewing/ZoneManagement.h"
@@ -187,6 +190,27 @@ TEST_F(SewingScreenJourney, takesNoCornerFromASilentCarriageAndResumesWhenTheCab
     go();
 }
 
+TEST_F(SewingScreenJourney, loadsFirmwareByHandForDevelopersButNotDuringARun) {
+    folder.add(R"(supt\auxfiles\backdoors\traps.txt)", "<RVDEBUG>ON</RVDEBUG>");
+    placeByFourCorners(R"(Block\Garden Snail)");
+    const auto openMenu = [this] {
+        touch("More");
+        touch("Debug");
+    };
+    openMenu();
+    touch("Firmware Loader");
+    expectText("Sewing Machine must be off");
+    touch("Exit");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 20; });
+    touch("Stop");
+    openMenu();
+    expectText("Script Runner");
+    expectNoText("Firmware Loader");
+    touch("Cancel");
+    go();
+}
+
 TEST_F(SewingScreenJourney, pullsTheBobbinAtEveryStageAndUsesTheToolBox) {
     const auto pullBobbin = [this] {
         then([this] { controller.clearLog(); });
@@ -198,6 +222,9 @@ TEST_F(SewingScreenJourney, pullsTheBobbinAtEveryStageAndUsesTheToolBox) {
     placeByFourCorners(R"(Block\Garden Snail)");
     press("Tool Box");
     touch("Flip Left to Right");
+    press("Tool Box");
+    touch("Baste");
+    touch("Exit");
     press("Tool Box");
     touch("Trace from the End");
     when([this] { return controller.moves().size() > 120; });
@@ -266,6 +293,53 @@ TEST_F(SewingScreenJourney, keepsANudgeThroughOtherSettingsBetweenSections) {
     then([&] {
         ASSERT_EQ(sewingRun::stitchCount(), count);
         EXPECT_EQ(sewingRun::state.moveTable[1].x1, nudged);
+    });
+    go();
+}
+
+TEST_F(SewingScreenJourney, goesOnBehindATraceAtItsNewSpeedAndShowsWhatIsSewn) {
+    const auto isDark = [](int stitch) {
+        const plotObject& plot = plotObject::shared();
+        const MyPoint middle =
+            MyMath::averagePoints(plot.stitchAry.lines[stitch].start(), plot.stitchAry.lines[stitch].end());
+        const QPoint pixel = plot.destObj->toPixel(middle.x, middle.y);
+        return plot.destObj->pixel(pixel.x(), pixel.y()) == plotColours::sewn;
+    };
+    then([] { MachineUniqueHandler::alarms.threadAlarmIgnored = true; });
+    placeByFourCorners(R"(Block\Garden Snail)");
+    then([] { EXPECT_FALSE(MachineUniqueHandler::alarms.threadAlarmIgnored); });
+    press("Trace");
+    when([this] { return controller.moves().size() > 40; });
+    touch("Stop");
+    expectText("Tracing Paused");
+    then([&] { EXPECT_FALSE(isDark(sewingRun::state.resumeIndex - 10)) << "though nothing is sewn"; });
+    press("Done");
+    touch("Settings");
+    touch("Slow");
+    touch("OK");
+    press("Tool Box");
+    touch("Start in the Middle");
+    pressAt({5, 2}, "Closest Stitch");
+    press("Done");
+    then([this] { controller.clearLog(); });
+    press("Resume");
+    when([this] { return controller.sewnPath().size() > 80; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    then([this] {
+        for (const auto& move : controller.moves())
+            EXPECT_LE(move.speeds[0], 'J');
+        controller.clearLog();
+    });
+    press("Repair");
+    press("Trace Back");
+    when([this] { return controller.moves().size() > 40; });
+    touch("Stop");
+    expectText("over the last good stitch");
+    then([&] {
+        const int here = sewingRun::state.resumeIndex;
+        EXPECT_TRUE(isDark(here - 10));
+        EXPECT_FALSE(isDark(here + 10));
     });
     go();
 }

@@ -179,7 +179,8 @@ TEST_F(ShapedJourney, laysARibbonBetweenTwoPointsAndTurnsItAboutItsEnd) {
     });
     touch("Plug-ins");
     touch("Adjust End Points");
-    touch("Cancel");
+    touch("Reset All");
+    touch("OK");
     expectWindow("frmRovanta");
     then([&] { expectAt(stitches().front().start(), start); });
     go();

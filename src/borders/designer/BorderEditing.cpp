@@ -48,13 +48,13 @@ bool liesInwards(const NormalPattern& corner) {
 void BorderEditing::begin() {
     edited.initBorderObject();
     undoStack.stackCreate("Borders");
-    undoStack.conditionalStackInit(false);
-    if (undoStack.stackPointer() != 0 &&
-        edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
+    const bool resumes = undoStack.conditionalStackInit(false);
+    if (resumes && edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
         current = edited.toString();
     } else {
+        if (resumes) undoStack.stackInit();
         // An untouched design is no session to be resumed.
-        undoStack.writeStackParms(true);
+        if (undoStack.stackPointer() == 0) undoStack.writeStackParms(true);
         pushStep();
     }
     Q_EMIT changed();
@@ -91,10 +91,13 @@ std::string BorderEditing::stepFile(int number) const {
 void BorderEditing::pushStep() {
     std::string text = edited.toString();
     if (text == current) return;
-    const bool isFirst = undoStack.stackPointer() == 0;
-    const int number = undoStack.Push();
-    steps[number] = current = std::move(text);
-    if (fileManager::writeTextFile(stepFile(number), current) && !isFirst) undoStack.writeStackParms();
+    const bool isFirst = current.empty();
+    current = std::move(text);
+    canResume = undoStack.pushWritten(
+        [this](int number) { return fileManager::writeTextFile(stepFile(number), current); });
+    if (!canResume) undoStack.Push();
+    steps[undoStack.stackPointer()] = current;
+    if (canResume && !isFirst) undoStack.writeStackParms();
 }
 
 void BorderEditing::restore(int (Stacker::*move)()) {

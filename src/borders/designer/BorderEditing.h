@@ -29,6 +29,8 @@ class BorderEditing : public QObject {
     bool save(const std::string& path);
     const std::string& name() const { return designName; }
     bool hasUnsavedWork() const { return !edited.layout().isEmpty() && current != saved; }
+    /// The next opening can go on from here.
+    bool canBeResumed() const { return canResume; }
 
     bool canUndo() const { return Stacker(undoStack).Pop() != 0; }
     bool canRedo() const { return Stacker(undoStack).UnPop() != 0; }
@@ -83,4 +85,5 @@ class BorderEditing : public QObject {
     Stacker undoStack;
     std::map<int, std::string> steps;  // of this session: undo works also where their files cannot be written
     std::string current, saved, designName;
+    bool canResume = true;
 };

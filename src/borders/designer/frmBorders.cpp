@@ -136,8 +136,8 @@ void frmBorders::onLoad() {
 }
 
 bool frmBorders::mayClose(Closer closer) {
-    // The program leaves for new settings only, and the session can be resumed.
-    return closer == Closer::program || !editing.hasUnsavedWork() ||
+    // The program leaves for new settings only.
+    return (closer == Closer::program && editing.canBeResumed()) || !editing.hasUnsavedWork() ||
            TsUtilities::mayLeaveUnsaved([this] { return saveDesign(); });
 }
 

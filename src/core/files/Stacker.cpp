@@ -5,6 +5,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "platform/files.h"
 #include "platform/paths.h"
 
 #include <algorithm>
@@ -28,14 +29,29 @@ std::string sessionFile() {
 
 int Stacker::Push() {
     history.pointer = next(history.pointer);
+    // The oldest is written over.
+    if (history.adjust == capacity && keptBelow > 0) --keptBelow;
     history.depth = std::min(history.adjust + 1, capacity);
     history.adjust = history.depth;
     return history.pointer;
 }
 
+bool Stacker::pushWritten(const std::function<bool(int number)>& write) {
+    Stacker pushed = *this;
+    pushed.hasToldOfFailure = false;
+    if (write(pushed.Push())) {
+        *this = pushed;
+        return true;
+    }
+    if (!std::exchange(hasToldOfFailure, true))
+        TsUtilities::tsMessageBox("", "Your undo steps cannot be saved:\r\n" + platform::fileError(), "OK");
+    return false;
+}
+
 int Stacker::Pop() {
     if (history.adjust <= 1) return 0;
     --history.adjust;
+    if (history.adjust == keptBelow) keptBelow = 0;
     return history.pointer = previous(history.pointer);
 }
 
@@ -69,7 +85,12 @@ Stacker::History Stacker::fromText(std::string_view text) {
 }
 
 void Stacker::writeStackParms(bool initFirst) {
-    if (initFirst) stackInit();
+    if (initFirst) {
+        for (; history.adjust > keptBelow; --history.adjust)
+            history.pointer = previous(history.pointer);
+        history.depth = keptBelow;
+        if (keptBelow == 0) stackInit();
+    }
     fileManager::writeTextFile(fileName + "Parms.txt", toText(history, session));
 }
 
@@ -86,16 +107,23 @@ void Stacker::restoreStackParms() {
     stackInit();
 }
 
-void Stacker::conditionalStackInit(bool compareSession) {
+bool Stacker::conditionalStackInit(bool compareSession) {
+    keepLastBelow(compareSession);
+    if (keptBelow == 0) return false;
+    const auto answer =
+        TsUtilities::tsMessageBox("", "Would you like to resume your last session?", "Yes,No");
+    if (answer == "Yes") keptBelow = 0;
+    if (answer == "No") stackInit();
+    return answer == "Yes";
+}
+
+void Stacker::keepLastBelow(bool compareSession) {
     const std::string stored = fileManager::readTextFile(fileName + "Parms.txt");
     session = getSessionName();
     stackInit();
     if (compareSession && xmiUtils::viewTag(stored, "SESSION") != session) return;
-    const History last = fromText(stored);
-    if (last.pointer == 0) return;
-    const auto answer =
-        TsUtilities::tsMessageBox("", "Would you like to resume your last session?", "Yes,No");
-    if (answer == "Yes") history = last;
+    history = fromText(stored);
+    keptBelow = history.adjust;
 }
 
 void Stacker::setSessionName(std::string_view name) {

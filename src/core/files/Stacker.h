@@ -2,6 +2,7 @@
 // reads the files itself; the stack says which number is next, and lets a later run resume the history.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -16,18 +17,25 @@ class Stacker {
 
     /// The number under which to write a new snapshot. What could still be redone is dropped.
     int Push();
+    /// The same for an editor that writes it at once. False when `write` cannot: then there is no such step,
+    /// of which the user is told once, until one can be written again.
+    bool pushWritten(const std::function<bool(int number)>& write);
 
     /// The number of the snapshot to load for an undo or a redo, 0 when there is none.
     int Pop();
     int UnPop();
 
     /// Empties the stack; its files stay until they are written over.
-    void stackInit() { history = {}; }
+    void stackInit() {
+        history = {};
+        keptBelow = 0;
+    }
 
     /// Names the stack and makes its folder below "Undo\".
     void stackCreate(std::string_view name);
 
-    /// The counters in their file, from which the next run may resume.
+    /// The counters in their file, from which the next run may resume. With `initFirst` nothing is left to
+    /// resume, unless it is a history that was kept below.
     void writeStackParms(bool initFirst = false);
     void readStackParms();
 
@@ -37,8 +45,12 @@ class Stacker {
     void restoreStackParms();
 
     /// Asks whether to go on with the history of the last run, if there is one; with `compareSession` only
-    /// when it was made in the session that is open now. Else the stack is empty.
-    void conditionalStackInit(bool compareSession);
+    /// when it was made in the session that is open now. True when its current snapshot is to be shown. After
+    /// a "No" the stack is empty; a question that was closed gives nothing up.
+    bool conditionalStackInit(bool compareSession);
+    /// Puts the steps of the last run below those that are pushed next. Who does not go back to them is
+    /// offered them again the next time.
+    void keepLastBelow(bool compareSession = false);
 
     /// The editor opened last; all stacks share it.
     static void setSessionName(std::string_view name);
@@ -59,6 +71,8 @@ class Stacker {
     static History fromText(std::string_view text);
 
     History history;
+    int keptBelow = 0;  // so many of the oldest snapshots held
+    bool hasToldOfFailure = false;
     std::string fileName;
     std::string session;
 };

@@ -1,6 +1,5 @@
 #include "designers/editing/history.h"
 
-#include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "designers/editing/transformBox.h"
 #include "pattern/files/PatternFiler.h"
@@ -53,18 +52,13 @@ bool beginHistory() {
     current = {};
     stack().stackCreate("Corvanel");
     Stacker::setSessionName("Corvanel");
-    stack().readStackParms();
-    const std::string answer =
-        stack().stackPointer() == 0
-            ? "No"
-            : TsUtilities::tsMessageBox("", "Would you like to resume your last session?", "Yes,No");
-    if (answer == "Yes") {
+    if (!topLayer().empty()) {
+        stack().keepLastBelow();
+    } else if (stack().conditionalStackInit(false)) {
         Undo::undoPattern(true);
         rememberStep();
         return true;
     }
-    // A question that was closed gives nothing up: the old steps lie below the new one.
-    if (answer == "No") stack().stackInit();
     Stacker::resetAnySession(Defines::installed(R"(Undo\Optimize\OptimizeParms.txt)"));
     saveStep();
     return false;

@@ -4,8 +4,8 @@
 
 namespace editing {
 
-/// At the opening. If the last history was never ended, the user may have its design in place of the one
-/// that is there: true when that was done.
+/// At the opening. If the last history was never ended, the user may go on with its design: true when that
+/// was done. One that has been handed over is not replaced; then Undo leads to the last.
 bool beginHistory();
 /// Nothing is left to resume.
 void endHistory();

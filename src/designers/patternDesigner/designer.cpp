@@ -39,6 +39,7 @@ void readMailedPattern() {
     state.fileName = fileManager::getFileName(path);
     copyrighthandler::state.currentCopyright = copyrighthandler::getPatternHeader(path);
     Boxors::normalizePattern();
+    if (!moduleinterfaces::state.isSentUnsaved) ArrayHandler::keepSavedCopy(path);
     setEditMode();
 }
 

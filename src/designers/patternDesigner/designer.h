@@ -19,8 +19,6 @@ struct State {
     std::string fileName;         // as the title shows it
     std::string lastPatternFile;  // that was opened or saved since the designer opened
 
-    bool designerFromHome = false;  // only then is the user asked to save at the end
-
     // They hold from one opening to the next.
     bool CorvSafeAreaFlag = false;  // the safe area is shown
     bool openAsIs = false;          // the next pattern that is opened keeps its place and size

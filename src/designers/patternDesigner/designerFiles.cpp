@@ -88,7 +88,7 @@ bool PatternFiler::openPatternFor(Corvanel, const std::string& path) {
 namespace patternDesigner {
 
 bool confirmLoseWork() {
-    return topLayer().empty() || agreesToLoseWork();
+    return topLayer().empty() || ArrayHandler::isUnchangedSinceSave() || agreesToLoseWork();
 }
 
 bool clearLayers(int times) {
@@ -100,8 +100,8 @@ bool clearLayers(int times) {
 }
 
 void newPattern() {
-    const bool isEmpty = topLayer().empty() && ArrayHandler::state.bottomCount == 0;
-    if ((!isEmpty && !agreesToLoseWork()) || !clearLayers(2)) return;
+    const bool mayBegin = ArrayHandler::state.bottomCount == 0 ? confirmLoseWork() : agreesToLoseWork();
+    if (!mayBegin || !clearLayers(2)) return;
     ArrayHandler::state.undoStack.stackInit();
     setSketchMode();
 }
@@ -119,21 +119,21 @@ bool savePattern() {
 }
 
 bool mayCloseDesigner() {
-    if (!state.designerFromHome) return true;
+    const bool hasBottom = ArrayHandler::state.bottomCount > 0;
+    const bool isKept = topLayer().empty() ? !hasBottom : ArrayHandler::isUnchangedSinceSave();
     // Only the top layer is ever saved: whoever wants to keep a design that lies below it stays.
-    bool isGivenUp = !ArrayHandler::isUnchangedSinceSave();
+    bool isGivenUp = !isKept;
     const auto save = [&isGivenUp] {
         isGivenUp = false;
         if (!topLayer().empty()) return savePattern();
-        if (ArrayHandler::state.bottomCount == 0) return true;
         tsMessageBox("", "Only the top layer is saved, and it is empty.\r\nSwap the layers first.", "OK");
         return false;
     };
-    if (!ArrayHandler::isUnchangedSinceSave() &&
+    if (!isKept &&
         !TsUtilities::mayLeaveUnsaved(save, "Save File", "Do you wish to save your current pattern design?"))
         return false;
     // What lies in the bottom layer is in no file, so it is left to be resumed.
-    if (isGivenUp || ArrayHandler::state.bottomCount == 0) editing::endHistory();
+    if (isGivenUp || !hasBottom) editing::endHistory();
     return true;
 }
 

@@ -13,16 +13,32 @@ std::optional<Kind> kindNamed(std::string_view name) {
 }
 
 PathDesign::PathDesign(float areaWidth, float areaHeight) : width(areaWidth), height(areaHeight) {
-    connection.start(Connection::line);
+    // It goes on as it was, unless its drawing was given up.
+    if (connection.isCapturing()) connection.start(Connection::line);
 }
 
 void PathDesign::setKind(Kind newKind) {
     stopCapture();
     placement = newKind;
     connection.start(Connection::line);
-    if (isCurve()) return resetCurve();
-    if (placement == Kind::shape) return makeShape(polygon);
-    editPointList(removeAll);
+    if (isCurve())
+        resetCurve();
+    else if (placement == Kind::shape)
+        makeShape(polygon);
+    else
+        editPointList(removeAll);
+    keptPath = drawnPath();
+}
+
+/// The ends of a connection stay, whatever becomes of its line.
+Path PathDesign::drawnPath() const {
+    if (placement != Kind::connections) return pathPoints;
+    return connection.type() == Connection::line ? Path() : connection.points();
+}
+
+bool PathDesign::hasUnsewnPath() const {
+    const Path drawn = drawnPath();
+    return !drawn.empty() && drawn != keptPath;
 }
 
 void PathDesign::setCount(int count) {

@@ -74,6 +74,8 @@ class PathDesign {
     bool choosePattern(const std::string& path);
     void removePattern();
 
+    /// One that is neither the last that was sewn nor that with which its kind begins.
+    bool hasUnsewnPath() const;
     bool hasOutput() const;
     /// What is sewn, with breaks where the needle is up.
     Path buildOutput() const;
@@ -87,9 +89,10 @@ class PathDesign {
   private:
     void buildLaidPath();
     void flattenCurve();
+    Path drawnPath() const;
 
     Kind placement = Kind::points;
-    Path pathPoints;
+    Path pathPoints, keptPath;
     int patternCount = 20;
     Curve splinePoints;
     Shape polygon;

@@ -93,6 +93,7 @@ void PathDesign::readSession() {
     } else if (isCurve()) {
         resetCurve();
     }
+    keptPath = drawnPath();
 
     const std::string pattern(viewTag(session, "PATTERNNAME"));
     if (!fileManager::fileExists(pattern) || !copies.readPattern(pattern)) return;

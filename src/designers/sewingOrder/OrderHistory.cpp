@@ -41,10 +41,10 @@ void OrderHistory::begin() {
         highestNumber = std::max(highestNumber, row.number());
     optStack.stackCreate("Optimize");
     if (!wasLeftBehind()) optStack.writeStackParms(true);
-    optStack.conditionalStackInit(true);
+    const bool resumes = optStack.conditionalStackInit(true);
     optStack.writeStackParms();
     optPush();
-    optPop();  // to where a resumed history had come
+    if (resumes) optPop();  // to where it had come
 }
 
 bool OrderHistory::wasLeftBehind() const {

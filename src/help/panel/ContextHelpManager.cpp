@@ -146,13 +146,18 @@ void setEditMode(HelpView::EditMode mode) {
     view().part = HelpView::Part::main;
 }
 
+void keepNotes() {
+    view().canKeepNotes = userNotes::saveNotes(state.document.title(), state.majorContext, view().notes);
+}
+
 void runOnNotes(std::string_view word, const std::string& rest) {
     if (word == "NOTES") {
         if (isReading()) view().showsNotes = !view().showsNotes;
     } else if (word == "TYPENOTES") {
         view().notes = rest;
+        if (view().canKeepNotes) keepNotes();
     } else if (word == "SAVENOTES") {
-        userNotes::saveNotes(state.document.title(), state.majorContext, view().notes);
+        keepNotes();
     } else if (word == "SHOWALLNOTES") {
         userNotes::showAllNotes(state.majorContext);
     }

@@ -19,6 +19,7 @@ struct HelpView {
 
     bool showsNotes = false;
     std::string notes;
+    bool canKeepNotes = true;  // false after they could not be written, of which the user has been told
 
     EditMode editMode = reading;
     bool mayEdit = false;

@@ -102,9 +102,7 @@ void exportFlatArray() {
 }
 
 void exportDesignerPattern() {
-    if (ArrayHandler::topLayer().empty()) return;
-    Flatten::flattenSegments(ArrayHandler::topLayer());
-    exportFlatArray();
+    if (!ArrayHandler::topLayer().empty() && PatternFiler::flattenDesign()) exportFlatArray();
 }
 
 void exportQuilt(const std::function<bool()>& plotQuilt) {

@@ -21,6 +21,7 @@ void send(std::string path) {
 std::string sendBlockToDesigner(std::string patternFile) {
     if (!state.showDesigner) return {};
     fileDialog::state.fileDialogResult.clear();
+    state.isSentUnsaved = false;
     send(std::move(patternFile));
     return fileDialog::state.fileDialogResult;
 }
@@ -28,7 +29,9 @@ std::string sendBlockToDesigner(std::string patternFile) {
 void sendPatternToDesigner(std::string path) {
     if (!state.showDesigner) return;
     Form* const sewingScreen = Form::findLoaded("frmRovanta");
-    if (!sewingScreen || sewingScreen->unload()) send(std::move(path));
+    if (sewingScreen && !sewingScreen->unload()) return;
+    state.isSentUnsaved = true;
+    send(std::move(path));
 }
 
 }  // namespace moduleinterfaces

@@ -12,6 +12,8 @@ struct State {
     std::function<void()> showDesigner;
     /// The designer starts in its edit mode; it takes the request back as it loads.
     bool designerOpenInEdit = false;
+    /// What was sent is in no file of its own.
+    bool isSentUnsaved = false;
 };
 inline State state;
 

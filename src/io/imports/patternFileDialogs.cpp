@@ -10,6 +10,7 @@
 #include "pattern/files/PatternFiler.h"
 #include "pattern/files/templateText.h"
 #include "pattern/files/Thumbs.h"
+#include "pattern/Flatten.h"
 #include "pattern/metadata/copyrighthandler.h"
 #include "pattern/mirrorImages.h"
 #include "pattern/segmentStore.h"
@@ -45,6 +46,12 @@ bool writeDesign(const std::string& path) {
     return true;
 }
 
+/// "Yes" or "No"; anything else when the user thinks better of it.
+std::string askForReflections() {
+    if (ArrayHandler::mirrors().empty()) return "No";
+    return TsUtilities::tsMessageBox("Mirroring Still On!", "Do you wish to save the reflections?", "Yes,No");
+}
+
 /// After plotMirrors(), which leaves the design before it in the other buffer.
 void hangMirrorsAgain(int segments, int mirrors) {
     ArrayHandler::flipBuffer(segments);
@@ -67,10 +74,7 @@ namespace PatternFiler {
 
 std::string savePatternAs(std::string_view name) {
     if (ArrayHandler::topLayer().empty()) return {};
-    std::string reflections = "No";
-    if (!ArrayHandler::mirrors().empty())
-        reflections = TsUtilities::tsMessageBox("Mirroring Still On!", "Do you wish to save the reflections?",
-                                                "Yes,No");
+    const std::string reflections = askForReflections();
     if (reflections != "Yes" && reflections != "No") return {};
 
     const bool isHandedOn = name == QuiltFiler::tempPatternFile();
@@ -88,6 +92,17 @@ std::string savePatternAs(std::string_view name) {
         Thumbs::cleanThumbnails();
     }
     return path;
+}
+
+bool flattenDesign() {
+    const std::string reflections = askForReflections();
+    if (reflections != "Yes" && reflections != "No") return false;
+    const int segments = ArrayHandler::state.segmentCount;
+    const int mirrors = ArrayHandler::state.mirrorCount;
+    if (reflections == "Yes" && !ArrayHandler::plotMirrors()) return false;
+    Flatten::flattenSegments(ArrayHandler::topLayer());
+    if (reflections == "Yes") hangMirrorsAgain(segments, mirrors);
+    return true;
 }
 
 std::string chooseNameForNewPattern() {

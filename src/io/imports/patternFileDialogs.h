@@ -20,6 +20,10 @@ namespace PatternFiler {
 /// Returns the file that now holds the design. Empty when there is none: an exchange file is only a copy.
 std::string savePatternAs(std::string_view name = {});
 
+/// Makes the flat lines of the pattern designer's top layer for an export, with the same question. The design
+/// stays as it is. False when the user gave up.
+bool flattenDesign();
+
 /// Where a pattern that bears no notice may be written, with the same questions. Empty when the user gave up.
 std::string chooseNameForNewPattern();
 

@@ -138,12 +138,12 @@ bool isButtonActionRunning() {
 }
 
 std::string confirmPlacementPerformed() {
-    if (isPlacementPerformed()) return "Yes";
+    if (isPlacementPerformed() || activeJob::state.maySewUnplaced) return "Yes";
     if (!zoneDialogs::isAgreed(tsMessageBox("FILE:Placement has not been performed",
                                             "The pattern has not been placed. Do you wish to go on?",
                                             "Yes,No")))
         return "No";
-    setPlacementPerformed(true);
+    activeJob::state.maySewUnplaced = true;
     return "Yes";
 }
 

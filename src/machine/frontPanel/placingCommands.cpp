@@ -5,6 +5,7 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/ditchBorder.h"
 #include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
 #include "machine/placing/pointCapture.h"
 #include "machine/placing/RotatePlacing.h"
@@ -70,6 +71,7 @@ void flipPattern(void (*mirror)()) {
     Flatten::makePrimitiveExtents();
     mirror();
     plot.loadArray();
+    PlacementManager::state.isPatternEdited = true;
 }
 
 // What comes placed, or is one zone of many, has to fit its neighbours.

@@ -17,6 +17,7 @@
 #include "machine/run/stitchPlaces.h"
 #include "machine/run/tieOffs.h"
 #include "machine/run/trace.h"
+#include "pattern/activeJob.h"
 #include "pattern/plot/SegmentArray.h"
 
 #include <algorithm>
@@ -85,7 +86,7 @@ void startRun() {
 }
 
 void resumeRun() {
-    if (!hasStitches()) return;
+    if (!hasStitches() || TsUtilities::confirmPlacementPerformed() != "Yes") return;
     beginMoving();
     if (stitchCount() == 0) stitchSupport::prepareForSewing();
     if (!TsUtilities::checkNearTraceStitch(sewingRun::state.resumeIndex, "Sew Resume.txt")) return;
@@ -165,7 +166,6 @@ bool prepareTrace() {
 void traceFromBeginning() {
     if (!prepareTrace()) return;
     sewingRun::state.resumeIndex = 1;
-    sewingRun::state.runState = RunState::ready;
     traceProgLoop();
 }
 
@@ -192,6 +192,7 @@ void finishAlign() {
 
 void finishPattern() {
     fpManager::state.rowFinished = true;
+    activeJob::state.maySewUnplaced = false;
     restartAllSteps();
     if (settingsAction::state.edgeToEdgeMode) return sewingView::shown().closeScreen();
     showFrontPanel("Placement");

@@ -47,9 +47,15 @@ void noteAnchor(std::string_view word) {
 void placeCorner(const ZoneCorner& corner) {
     const std::string place = stitchSupport::addPlacementPointAtCarriage(corner.pointNumber, false);
     if (place.empty()) return;
-    ZonePlacing::shared().doPlaceZone(corner.word, place);
+    std::string& enables = ZoneStatusManager::state.buttonEnables;
+    // Some zones have marks at their anchor and below it only. The lower one turns the zone as the upper one
+    // does, until that is given.
+    const bool turnsFromBelow = enables == "SLANT" && std::string_view(corner.nextEnables) == "SLAVE";
+    ZonePlacing::shared().doPlaceZone(
+        turnsFromBelow ? (corner.pointNumber == 3 ? "zone btmrgt slant" : "zone btmlft slant") : corner.word,
+        place);
     rvQuiltTransformations::updatePlacement();
-    ZoneStatusManager::state.buttonEnables = corner.nextEnables;
+    if (!turnsFromBelow) enables = corner.nextEnables;
     placingView::shown().setButtonEnables();
     if (std::string_view(corner.word).ends_with("anchor")) noteAnchor(corner.word);
 }
@@ -68,8 +74,9 @@ Command zoneLock(const char* setLock, bool PlacementZone::*lock) {
 
 void finishZone() {
     ZonePlacementCapture::getSewnExtents();
-    restartAllSteps();
+    const ZoneAddress sewn = currentZone::state.zone;
     rvControlPanelProcs::zoneFinished();
+    if (currentZone::state.zone != sewn) restartAllSteps();
 }
 
 void finishZoneRow() {

@@ -19,7 +19,9 @@
 #include "machine/placing/placementPicture.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "zones/model/currentZone.h"
 #include "zones/model/ZoneSettings.h"
+#include "zones/sewing/zonePlaces.h"
 #include "zones/sewing/ZoneStatusManager.h"
 
 #include <algorithm>
@@ -33,10 +35,6 @@ using Table = std::map<std::string_view, std::string_view>;
 
 int job() {
     return activeJob::state.activeJobType;
-}
-
-bool isCentredZone() {
-    return SewParameters::shared().placementMethod == "Zone" && ZoneSettings::state.placementMode == "CENTER";
 }
 
 std::string placementScreenName() {
@@ -105,6 +103,20 @@ std::string_view modeOfJob() {
     }
 }
 
+/// Its "##" stands for where the corner of a zone that is to be touched next lies.
+std::string withItsPlace(const std::string& text, const std::string& command) {
+    static constexpr std::pair<std::string_view, ZoneCorner> corners[] = {{"toplft", ZoneCorner::TL},
+                                                                          {"toprgt", ZoneCorner::TR},
+                                                                          {"btmrgt", ZoneCorner::BR},
+                                                                          {"btmlft", ZoneCorner::BL},
+                                                                          {"center", ZoneCorner::TC}};
+    if (text.find("##") == std::string::npos) return text;
+    for (const auto& [word, corner] : corners)
+        if (command.find(word) != std::string::npos)
+            return text::replaceAll(text, "##", zonePlaces::describe(currentZone::state.zone, corner));
+    return text;
+}
+
 }  // namespace
 
 void selectScreen(std::string screenName) {
@@ -127,6 +139,10 @@ void selectScreen(std::string screenName) {
 bool isStopScreen() {
     const frontPanel::Command* command = frontPanel::findCommand(fpManager::currentPanel().button(0).command);
     return command != nullptr && command->isStop;
+}
+
+bool isCentredZone() {
+    return SewParameters::shared().placementMethod == "Zone" && ZoneSettings::state.placementMode == "CENTER";
 }
 
 bool isE2eScreen() {
@@ -194,7 +210,8 @@ std::string enableMask() {
     const std::string& enables = ZoneStatusManager::state.buttonEnables;
     const bool beginsRight = key == "zone - down right side" || key == "zone - next left";
     if (enables == "ANCHOR") return beginsRight && !isCentredZone() ? "010000" : "100000";
-    return enables == "SLANT" ? "111000" : "";
+    if (enables != "SLANT") return "";
+    return beginsRight ? "111010" : "111100";
 }
 
 std::string nextInstruction() {
@@ -206,7 +223,10 @@ std::string nextInstruction() {
         if (panel.tag == "placement" && fpManager::state.rowFinished)
             return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
     }
-    return panel.nextInstruction();
+    // The wizard comes to the threads by itself, after the ending stitch.
+    if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
+        return "Look along the row, then touch Continue.";
+    return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
 }
 
 std::vector<int> handleBarButtons() {
@@ -216,7 +236,7 @@ std::vector<int> handleBarButtons() {
         {"zone - down left side", {0, 1, 4, 3, 6, 7}},
         {"zone - down right side", {1, 0, 3, 4, 6, 7}},
         {"zone - next left", {1, 0, 3, 4, 6, 7}},
-        {"zone - next right top", {0, 1, 4, 3, 6, 7}},
+        {"zone - next right top", {0, 3, 1, 4, 6, 7}},
         {"zone - next right", {0, 1, 4, 3, 6, 7}},
         {"zone border - bottom left", {2, 3, 5, 4, 0, 1}},
         {"zone border - bottom next", {2, 3, 1, 0}},

@@ -91,9 +91,8 @@ bool rvReadPattern(std::string fileName) {
 }
 
 void rvLoadHolderdata() {
-    PlacementManager::clearPostPlacementFlags();
+    PlacementManager::leavePattern();
     rvMainModule::initDesignPlacement(false);
-    TsUtilities::setPlacementPerformed(false);
 }
 
 void resetSizer() {

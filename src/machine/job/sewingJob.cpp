@@ -49,6 +49,7 @@
 #include "zones/model/currentZone.h"
 #include "zones/model/ZoneMargins.h"
 #include "zones/model/ZoningParms.h"
+#include "zones/sewing/borderZones.h"
 #include "zones/sewing/zoneAnchor.h"
 #include "zones/sewing/ZoneManagement.h"
 #include "zones/sewing/ZoneStatusManager.h"
@@ -102,15 +103,11 @@ void readIdleLockTime() {
 /// Nothing of the job before may be left to sew.
 void forgetLastJob() {
     plotObject& plot = plotObject::shared();
-    PlacementManager::clearPostPlacementFlags();
-    PlacementManager::state.isPlaced = false;
-    PlacementManager::state.areRegionsOld = true;
+    PlacementManager::leavePattern();
     PlacedStitches::shared().ditchMode = false;
     BlockMarker::shared().blockMarkerClear();
-    plot.endPointReset = true;
     sewingRun::state = {};
     carriageMove::clearStop();
-    TsUtilities::setPlacementPerformed(false);
     ZoningParms::state.rezoneFlag = false;
     zoneAnchor::state.zoneCenterAnchorX = -1;
     PatternSizer::shared().enforce = false;
@@ -145,6 +142,13 @@ void checkBorderOnlyMode() {
                  "OK");
 }
 
+void initPolygonPlacement() {
+    if (job() == activeJob::virtualLongarm) return;
+    const std::string& method = SewParameters::shared().placementMethod;
+    if (method == "Triangle") TrianglePlacing::shared().initTrianglePlacement();
+    if (method == "On Point") PolygonPlacing::shared().initOnPointCoords();
+}
+
 /// For what has been loaded as one pattern.
 void startPatternPlacement() {
     state.isSizable = true;
@@ -168,7 +172,7 @@ void loadPointsJob() {
     SewParameters::shared().saveRvPreferences("rvPreferences");
     rvMainModule::applySewParametersToPlot();
     plotObject::shared().loadPointsList("a", pointsInPlace);
-    state.hasEditedOrder = true;
+    PlacementManager::state.isPatternEdited = true;
     rvQuiltTransformations::pointsInit();
     TsUtilities::setPlacementPerformed(true);
     if (const int panel = fpManager::getIndex("Four Points - Center.txt"); panel >= 0)
@@ -307,6 +311,7 @@ bool startJob() {
 }
 
 void continueJob() {
+    if (hasPlacement()) PlacementManager::tellOfEndedRegions("pattern");
     if (job() == activeJob::pantograph || job() == activeJob::quiltLayout)
         zoneProjectFile::promptZoneProjectSave();
     if (job() == activeJob::zoneProject) zoneProjectFile::chooseZone();
@@ -321,7 +326,7 @@ void end() {
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
-    PlacementManager::clearClipping();
+    PlacementManager::leavePattern();
     currentZone::state.projectText.clear();
     ZoneMargins::resetCurrent();
     runScript("RVUNLOAD");
@@ -334,7 +339,9 @@ void end() {
 }
 
 void restartPatternAfterSettings() {
-    // The pattern as it is loaded, not its file: it may have been sized, flipped or put in another order.
+    // The pattern as it is loaded, not its file: it may have been sized, flipped or put in another order. One
+    // that was sized lies about the origin.
+    plotObject::shared().centerAry();
     rvQuiltTransformations::pointsInit();
     initPolygonPlacement();
     checkBorderOnlyMode();
@@ -345,28 +352,18 @@ void readAnother() {
     if (isZoned()) {
         if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
     } else if (patternFiles::rvReadPattern({})) {
-        state.hasEditedOrder = false;
         startPatternPlacement();
+        PlacementManager::tellOfEndedRegions("pattern");
     }
 }
 
-void initPolygonPlacement() {
-    if (job() == activeJob::virtualLongarm) return;
-    const std::string& method = SewParameters::shared().placementMethod;
-    if (method == "Triangle") TrianglePlacing::shared().initTrianglePlacement();
-    if (method == "On Point") PolygonPlacing::shared().initOnPointCoords();
-}
-
-void reloadAfterOptions() {
+void followOptions(float gapToleranceBefore) {
     const bool isOwn = job() == activeJob::placementScreen || job() == activeJob::virtualLongarm ||
-                       job() == activeJob::placedBorders || state.hasEditedOrder ||
-                       PatternSizer::shared().initFlag;
-    plotObject& plot = plotObject::shared();
-    if (!isOwn && !plot.aryA.lines.empty()) {
-        const auto [row, zone] = currentZone::state.zone;
-        plot.loadZoneData(row, zone, 0, 0, true);
-    }
-    updatePlacement();
+                       job() == activeJob::placedBorders || PlacementManager::state.isPatternEdited;
+    if (!isOwn && sewingValues::state.GAPTOL != gapToleranceBefore &&
+        !plotObject::shared().aryA.lines.empty())
+        PlacementManager::reloadPattern();
+    rvQuiltTransformations::updateAfterDialog();
 }
 
 void startRvOptimize(OrderEditor editOrder) {
@@ -377,20 +374,28 @@ void startRvOptimize(OrderEditor editOrder) {
         return;
     if (plot.aryA.lines.empty()) return;
     const auto lines = editOrder(plot.aryA.lines);
-    if (!lines) return;
+    if (!lines || *lines == plot.aryA.lines) return;
+    if (isBorder) {
+        PlacementManager::clearPostPlacementFlags();
+    } else if (Utils::confirmPlacementReset(plot.freezeEnds ? "Aligned Ends" : "")) {
+        return;
+    }
     const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
     plot.initAary();
     for (const PlotLine& line : *lines)
         plot.addAarySegment(
             {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
     plot.finishAary();
-    state.hasEditedOrder = true;
+    PlacementManager::state.isPatternEdited = true;
     if (job() == activeJob::virtualLongarm) vlSlices::refreshActiveSliceFile();
     if (isBorder) {
-        plot.loadZoneScreen();
+        // The pattern is measured against the outline that its piece begins with.
+        borderZones::getPlacementMethod(currentZone::state.zone.col);
         BorderPlacing::shared().reRatioizeZbPattern();
+        TsUtilities::setPlacementPerformed(false);
     }
     updatePlacement();
+    if (isBorder) showFrontPanel("Placement");
 }
 
 }  // namespace sewingJob

@@ -18,8 +18,7 @@ namespace sewingJob {
 struct State {
     /// The front panel that "HOME" stands for: "Placement", "Ruler Functions.txt" or "Record.txt".
     std::string homePanel = "Placement";
-    bool isSizable = false;       // the pattern sizer may work on it
-    bool hasEditedOrder = false;  // the pattern is no longer that of the holder
+    bool isSizable = false;  // the pattern sizer may work on it
     /// The quilter's placement and fill method, while a job that comes placed has put its own there.
     std::optional<std::pair<std::string, std::string>> ownMethods;
     std::string ownSewThru;  // a zone project brings its own
@@ -40,9 +39,8 @@ void end();
 void restartPatternAfterSettings();
 /// The Open button: another pattern, or another zone project.
 void readAnother();
-void initPolygonPlacement();
-/// Takes the zone again that is being sewn, as the options may have changed how it is loaded.
-void reloadAfterOptions();
+/// Loads the pattern again when the options have changed how that is done. One that was edited since stays.
+void followOptions(float gapToleranceBefore);
 /// Answers the lines in the sewing order that the quilter has chosen; nothing when he gave up.
 using OrderEditor = std::optional<std::vector<PlotLine>> (*)(std::span<const PlotLine>);
 /// Lets the quilter choose another sewing order.

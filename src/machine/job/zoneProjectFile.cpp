@@ -12,7 +12,9 @@
 #include "machine/carriage/safeArea.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/job/rvMainModule.h"
+#include "machine/models/quiltingFrame.h"
 #include "machine/models/SewParameters.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
@@ -25,6 +27,7 @@
 #include "ui/messages/questions.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
 #include "zones/sewing/zoneBuffer.h"
@@ -101,6 +104,63 @@ void takeZoning(const std::optional<Rezone>& rezone) {
     parms.safeAreaY = std::min(parms.safeAreaY, rezone->zoneHeight / ZoneMargins::zCurrentV());
 }
 
+/// Older projects do not tell. On rails a zone is as wide as the safe area, on a hoop it seldom is.
+bool isFromOtherFrame(std::string_view project) {
+    const std::string frame = Utils::getFrameType();
+    const std::string_view stored = xmiUtils::viewTag(project, "FRAMETYPE");
+    if (!stored.empty()) return stored != frame;
+    if (xmiUtils::viewTag(project, "PLACEMENTMODE") == "CENTER") return frame == "HOOP";
+    return frame != "HOOP" && numberIn(project, "ZONEWIDTH") < 0.95F;
+}
+
+/// How a design would be cut. The zones at work stay as they are.
+zoneQuilt zonesOf(const QuiltInterfaceHolder& design, MyPoint zoneSize, const std::optional<Rezone>& rezone) {
+    const QScopedValueRollback keepZones(zoneQuilt::shared());
+    const QScopedValueRollback keepSize(ZoneMargins::state);
+    const QScopedValueRollback keepParms(ZoningParms::state);
+    ZoneMargins::state.current = zoneSize;
+    takeZoning(rezone);
+    design.makeZones(sewingValues::state.safeAreaWidth);
+    return zoneQuilt::shared();
+}
+
+bool wantsOtherZones(const zoneQuilt& stored) {
+    const auto size = [](float width, float height) {
+        return toText(numbers::roundTo(width, 2)) + " x " + toText(numbers::roundTo(height, 2)) + " inches";
+    };
+    MyPoint largest;
+    for (const zoneRow& row : stored.rows())
+        for (const Zone& zone : row.zones)
+            largest = {std::max(largest.x, zone.box.wid()), std::max(largest.y, zone.box.hgt())};
+    const auto& area = sewingValues::state;
+    return tsMessageBox("The Zones Do Not Fit",
+                        "This project has zones of up to " + size(largest.x, largest.y) +
+                            ". They do not fit this frame with its safe area of " +
+                            size(area.safeAreaWidth, area.safeAreaHeight) +
+                            ".\r\n\r\nThe quilt can be cut into other zones, but the marks that you have "
+                            "stitched are not theirs. To keep its zones, touch No and set a larger safe area "
+                            "first.\r\n\r\nCut it into other zones?",
+                        "Yes,No") == "Yes";
+}
+
+/// Makes a design fit the safe area and the frame as they are now. False when the quilter would rather keep
+/// the zones that it had.
+bool fitToFrame(QuiltInterfaceHolder& design, std::string_view stored, MyPoint& zoneSize,
+                const std::optional<Rezone>& rezone) {
+    const auto& area = sewingValues::state;
+    const MyPoint size = zoneSize, whole = design.largestWhole();
+    const bool isOtherFrame =
+        isFromOtherFrame(stored) && design.getOverallDims().wid() > size.x * area.safeAreaWidth + 0.01F;
+    const bool isSmaller =
+        size.x > 1 || size.y > 1 || area.safeAreaWidth < whole.x || area.safeAreaHeight < whole.y;
+    if (!isOtherFrame && !isSmaller) return true;
+    const zoneQuilt before = zonesOf(design, size, rezone);
+    zoneSize = {std::min(size.x, 1.0F), std::min(size.y, 1.0F)};
+    design.setLargestWhole({std::min(whole.x, area.safeAreaWidth), std::min(whole.y, area.safeAreaHeight)});
+    return (!isOtherFrame && before.toString() == zonesOf(design, zoneSize, rezone).toString()) ||
+           wantsOtherZones(before);
+}
+
 std::string projectText() {
     const auto& area = sewingValues::state;
     const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
@@ -113,7 +173,7 @@ std::string projectText() {
                                          "<ZONESETTINGS>",
                                          ZoneSettings::toString(),
                                          "</ZONESETTINGS>",
-                                         rezoneText(),
+                                         makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
                                          QuiltInterfaceHolder::shared().toStringAll(true)};
     return text::join(lines, text::lineEnd);
 }
@@ -130,7 +190,7 @@ std::string chooseFile(fileDialog::Mode mode) {
     return fileDialog::show();
 }
 
-void takeSettings(std::string_view project) {
+void takeSettings(std::string_view project, MyPoint zoneSize) {
     const std::string sewThru = xmiUtils::getTag(project, "SEWTHRU");
     if (!sewThru.empty()) SewParameters::shared().sewThru(sewThru);
     const std::string_view settings = xmiUtils::viewTag(project, "ZONESETTINGS");
@@ -142,10 +202,11 @@ void takeSettings(std::string_view project) {
     rvCalibrate::saveSafeArea();
     sewingView::shown().setFrameCaption();
     zoneBuffer::backupZoneBuffer();
-    ZoneMargins::setCurrent(numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT"));
+    ZoneMargins::setCurrent(zoneSize.x, zoneSize.y);
 }
 
 void loadCurrentZone() {
+    PlacementManager::leavePattern();
     if (!TsUtilities::isBorderZoneJob()) ZonePlacing::shared().setZoneDims();
     const auto [row, zone] = currentZone::state.zone;
     plotObject::shared().loadZoneData(row, zone, 0, 0, true);
@@ -198,8 +259,7 @@ std::string evaluateZoneFile(std::string_view zoneText) {
     const auto rescale = [&header](std::string_view zoneTag, std::string_view areaTag, float now) {
         const float share = numberIn(header, zoneTag), before = numberIn(header, areaTag);
         if (!(share > 0 && before > 0 && now > 0)) return false;
-        const float rescaled = std::min(numbers::roundTo(share * before / now, 2), 1.0F);
-        header = xmiUtils::replaceTagValue(header, toText(rescaled), zoneTag);
+        header = xmiUtils::replaceTagValue(header, toText(share * before / now), zoneTag);
         header = xmiUtils::replaceTagValue(header, toText(now), areaTag);
         return true;
     };
@@ -218,16 +278,21 @@ bool readZoneProject() {
         if (path.empty()) return false;
         project = fileManager::readTextFile(path);
     }
-    project = evaluateZoneFile(project);
     QuiltInterfaceHolder design;
-    const bool isRead = !project.empty() && design.toObjectAll(project);
+    const bool isRead = design.toObjectAll(project);
+    project = evaluateZoneFile(project);
     const std::string_view stored = xmiUtils::viewTag(project, "REZONE");
     const auto rezone = readRezone(stored, design);
-    if (!isRead || (!stored.empty() && !rezone))
+    if (!isRead || project.empty() || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
+    MyPoint zoneSize{numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT")};
+    if (!fitToFrame(design, project, zoneSize, rezone)) {
+        project.clear();
+        return false;
+    }
     QuiltInterfaceHolder::shared() = std::move(design);
     copyrighthandler::state.currentCopyright.clear();
-    takeSettings(project);
+    takeSettings(project, zoneSize);
     takeZoning(rezone);
     // The zone manager repeats the last check for the height that is left: it has to be that of this quilt.
     ZonePlacementTests::evaluateZoneFileForFit(project);
@@ -247,6 +312,8 @@ bool readZoneProject() {
 void chooseZone() {
     const std::string answer = plotObject::shared().openZoneManager();
     if (answer != "OK" && answer != "OK*") return;
+    // What this takes was agreed to before.
+    PlacementManager::clearPostPlacementFlags();
     loadCurrentZone();
     rvControlPanelProcs::zoneFinished("BYPASS");
     if (answer == "OK*") promptZoneProjectSave();
@@ -254,7 +321,7 @@ void chooseZone() {
 
 void openZoneManager() {
     if (!zoneDialogs::isAgreed(tsMessageBox("FILE:Zone Manager Warning", "", "OK"))) return;
-    if (!Utils::confirmPlacementReset()) chooseZone();
+    if (!Utils::keepsPlacement()) chooseZone();
 }
 
 }  // namespace zoneProjectFile

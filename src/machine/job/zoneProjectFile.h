@@ -13,11 +13,12 @@ void zoneAutoSave();
 /// Offers to save it under a name, and saves it by itself in any case.
 void promptZoneProjectSave();
 
-/// The project with its zone size, in inches as it was, in fractions of the safe area as it is now. Empty for
-/// a text that is no project.
+/// The project with its zone size, in inches as it was, in fractions of the safe area as it is now: above 1
+/// for zones that do not fit any more. Empty for a text that is no project.
 std::string evaluateZoneFile(std::string_view zoneText);
 /// That of currentZone::state.projectText, or else a file that the quilter chooses; its first zone is placed.
-/// False when he gave up or, after a message, when it cannot be sewn.
+/// It has the zones that it was sewn with, unless he agrees to others. False when he gave up or, after a
+/// message, when it cannot be sewn.
 bool readZoneProject();
 
 /// Opens the zone manager and goes on with the zone that is chosen there.

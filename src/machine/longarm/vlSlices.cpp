@@ -103,16 +103,13 @@ enum class Block { atOrigin, asItLies };
 void loadSliceBlock(Block block) {
     slice* const original = sliceAt(state.sliceNum);
     if (original == nullptr) return;
-    plotObject& plot = plotObject::shared();
+    PlacementManager::leavePattern();
+    const plotObject& plot = plotObject::shared();
     getSliceDataForRV(*original);
     if (block == Block::atOrigin)
         VlPlacing::shared().vlBlockInit(plot.fixedBlockWidth, plot.fixedBlockHeight);
     else
         VlPlacing::shared().vlSetNewOffsets();
-    plot.freezeEnds = false;
-    plot.endPointReset = true;
-    PlacementManager::clearPostPlacementFlags();
-    PlacementManager::state.isPlaced = false;
 }
 
 MyPoint carriedOn(int upperSlot, int lowerSlot) {
@@ -128,7 +125,6 @@ void startVirtualLongarm() {
     state = {};
     SlicedQuilt::shared().setAllSelections(true);
     state.sliceNum = SlicedQuilt::shared().getCount() > 0 ? 1 : 0;
-    TsUtilities::setPlacementPerformed(true);
     loadSliceBlock(Block::atOrigin);
     rvQuiltTransformations::updatePlacement();
     sewingView::shown().moveCursor({0, 0});
@@ -138,17 +134,18 @@ void getNextSlice(Direction direction) {
     const int count = SlicedQuilt::shared().getCount();
     if (count == 0 || state.sliceNum == 0) return;
     const bool follows = direction == Direction::next && !isLastSlice();
+    const bool wasPlaced = TsUtilities::isPlacementPerformed();
     if (follows)
         VlPlacing::shared().getNextPlacementBorder(borderOf(state.activeSlice),
                                                    borderOf(*sliceAt(state.sliceNum + 1)));
     state.sliceNum = (state.sliceNum - 1 + (direction == Direction::next ? 1 : count - 1)) % count + 1;
     loadSliceBlock(follows ? Block::asItLies : Block::atOrigin);
     rvQuiltTransformations::updatePlacement();
-    TsUtilities::setPlacementPerformed(follows && TsUtilities::isPlacementPerformed() &&
-                                       !rvQuiltTransformations::state.outOfSafeArea);
+    TsUtilities::setPlacementPerformed(follows && wasPlaced && !rvQuiltTransformations::state.outOfSafeArea);
     const bool isMarked = std::exchange(state.isNextCornerMarked, false) && follows;
     state.placementScreenName = isMarked ? "VL Block Placement.txt" : getBestVlPlacementScreen();
     TsUtilities::showFrontPanel("Placement");
+    PlacementManager::tellOfEndedRegions("slice");
 }
 
 bool isLastSlice() {

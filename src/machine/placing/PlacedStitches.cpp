@@ -11,7 +11,6 @@
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 
 #include <utility>
 
@@ -57,9 +56,13 @@ void PlacedStitches::cut() {
     if (isDitchSewn()) rvQuiltTransformations::makeDitchBorder();
     // The regions were laid over what was to be sewn, so with the ditch on "c" is what they left of it.
     if (!plot.noctenStitches.empty()) return cutFrom(plot.aryC);
-    if (isDitchSewn()) return cutFrom(plot.border2Ary);
     if (PlacementManager::fabCompOn()) return FabricPlacing::shared().fabCompGetCompensation();
-    cutFrom(plot.aryB);
+    cutPlain();
+}
+
+void PlacedStitches::cutPlain() {
+    const plotObject& plot = plotObject::shared();
+    cutFrom(isDitchSewn() ? plot.border2Ary : plot.aryB);
 }
 
 void PlacedStitches::prepare() {
@@ -88,15 +91,30 @@ std::string PlacedStitches::initEndPoints(bool forceInit) {
     if (!plot.endPointReset) return "INITBYPASSED";
     if (areNudged) cut();
     if (plot.stitchAry.lines.empty()) return "NOPATTERN";
+    EndPointAdjust& ends = EndPointAdjust::shared();
+    if (ends.nudgesActive() && areListed()) {
+        ends.setIdx(0);
+        plot.endPointReset = false;
+        return "INITOK";
+    }
     const bool isZone =
         text::lowerCase(SewParameters::shared().placementMethod).find("zone") != std::string::npos;
     const auto corners = PlacementPoints::shared().corners();
-    EndPointAdjust::shared().init(plot.stitchAry.lines,
-                                  std::span(corners).first(isZone ? corners.size() : 0));
+    ends.init(plot.stitchAry.lines, std::span(corners).first(isZone ? corners.size() : 0));
     clearNudges();
     listed = fingerprintOf(plot.stitchAry.lines);
     plot.endPointReset = false;
     return "INITOK";
+}
+
+void PlacedStitches::putEndsOfWholeAside() {
+    endsOfWhole = {EndPointAdjust::shared(), listed};
+}
+
+void PlacedStitches::takeUpEndsOfWhole() {
+    EndPointAdjust::shared() = endsOfWhole.ends;
+    listed = endsOfWhole.stitches;
+    PlacementManager::state.endPointNudgeOn = endsOfWhole.ends.nudgesActive();
 }
 
 void PlacedStitches::applyEndPointNudges() {

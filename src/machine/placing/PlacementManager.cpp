@@ -2,13 +2,16 @@
 
 #include "core/asking/messageBox.h"
 #include "machine/carriage/carriageMove.h"
+#include "machine/carriage/runState.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/FabricPlacing.h"
 #include "machine/placing/PlacedStitches.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "pattern/plot/stitchSpeeds.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
+#include "zones/model/currentZone.h"
+
+#include <utility>
 
 namespace {
 
@@ -51,22 +54,22 @@ std::string fabCompCheck() {
     const bool losesEdits = state.patternNoctenOn || areEndsNudged();
     if (losesEdits && !agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments."))
         return "CANCEL";
-    PlacedStitches& stitches = PlacedStitches::shared();
-    if (losesEdits || fabCompOn() || stitches.isDitchSewn()) stitches.cutFrom(plotObject::shared().aryB);
+    if (losesEdits || fabCompOn()) PlacedStitches::shared().cutPlain();
     return "USESTITCHES";
 }
 
 std::string NoctenCheck() {
     if (noPlacementCheck() == "CANCEL") return "CANCEL";
     if (!state.patternNoctenOn) return "USESTITCHES";
-    if (PlacedStitches::shared().isDitchSewn()) {
-        PlacedStitches::shared().cutFrom(plotObject::shared().border2Ary);
-    } else if (fabCompOn()) {
+    if (areEndsNudged() && !agreesTo("Warning, this will reset your end point adjustments.")) return "CANCEL";
+    PlacedStitches& stitches = PlacedStitches::shared();
+    stitches.takeUpEndsOfWhole();
+    if (fabCompOn()) {
         FabricPlacing::shared().fabCompGetCompensation();
     } else {
-        PlacedStitches::shared().cutFrom(plotObject::shared().aryB);
+        stitches.cutPlain();
     }
-    PlacedStitches::shared().applyEndPointNudges();
+    stitches.applyEndPointNudges();
     return "USESTITCHES";
 }
 
@@ -78,13 +81,48 @@ void clearPostPlacementFlags() {
     Utils::clearFabricCompensation();
     clearClipping();
     PlacedStitches::clearNudges();
+    // The needle was aligned to the fabric as it lay under the last run.
+    sewingRun::state.nudgedX = sewingRun::state.nudgedY = 0;
 }
 
 void clearClipping() {
     state.patternNoctenOn = false;
     plotObject::shared().noctenStitches.clear();
     carriageMove::state.clipRegionBoxes.clear();
-    clippingOutlines.clear();
+}
+
+void leavePattern() {
+    plotObject& plot = plotObject::shared();
+    state.haveRegionsEnded |= state.patternNoctenOn;
+    clearPostPlacementFlags();
+    state.areRegionsOld = true;
+    state.isPlaced = state.isPatternEdited = false;
+    plot.freezeEnds = false;
+    plot.endPointReset = true;
+    TsUtilities::setPlacementPerformed(false);
+}
+
+// Regions are places on the machine, and the fabric under them is another now: they cannot be carried over.
+void tellOfEndedRegions(const std::string& what) {
+    if (!std::exchange(state.haveRegionsEnded, false)) return;
+    TsUtilities::tsMessageBox("Pattern Nocten",
+                              "The regions of the last " + what +
+                                  " do not hold for this one: all of it will be sewn.\r\n"
+                                  "To sew around a shape, place the " +
+                                  what + ", then trace the shape with Pattern Nocten.",
+                              "OK");
+}
+
+bool reloadPattern() {
+    plotObject& plot = plotObject::shared();
+    const auto [row, zone] = currentZone::state.zone;
+    if (plot.zoneLines(row, zone) == plot.aryA.lines) return true;
+    if (Utils::confirmPlacementReset(state.isPatternEdited ? "Sewing Order" : "")) return false;
+    plot.loadZoneData(row, zone, 0, 0, true);
+    state.isPatternEdited = false;
+    // The outline of a border's piece begins anew with its pattern.
+    if (TsUtilities::isBorderZoneJob()) TsUtilities::setPlacementPerformed(false);
+    return true;
 }
 
 }  // namespace PlacementManager

@@ -1,5 +1,6 @@
-// Whether the pattern has been placed, and which of the tools that reshape a placed pattern have been at work
-// on it. Each of these tools asks here before it starts.
+// What the quilter has put in force for the pattern that is placed: clipping regions, compensated fabric,
+// nudged ends, another order or direction. Loading, cutting and placing leave all of it alone. It ends here,
+// after the question of Utils::confirmPlacementReset(), or with its zone, slice or job.
 #pragma once
 
 #include "placement/box/placementExtras.h"
@@ -15,6 +16,8 @@ struct State {
     bool patternNoctenOn = false;  // clipping regions have trimmed the placed pattern
     bool endPointNudgeOn = false;  // ends of its stitches have been moved
     bool areRegionsOld = false;    // they were traced in another job or zone: the fabric may have moved since
+    bool isPatternEdited = false;  // flipped, sized or put in order: its file or its zone has it otherwise
+    bool haveRegionsEnded = false;  // with their pattern, and the quilter has not been told yet
 };
 inline State state;
 
@@ -43,6 +46,16 @@ std::string endPointCheck();
 void clearPostPlacementFlags();
 /// The same for the clipping regions alone. They stay drawn on their own screen.
 void clearClipping();
+
+/// The zone, slice or job is over, and all that was in force for its pattern ends with it. The next one
+/// counts as not placed.
+void leavePattern();
+/// Once the next one is in sight: says so when there were clipping regions. It is a "zone", "slice" or
+/// "pattern".
+void tellOfEndedRegions(const std::string& what);
+/// Takes the pattern from its design again. Where that makes another one of it, the quilter is asked first:
+/// false when he keeps it.
+bool reloadPattern();
 
 }  // namespace PlacementManager
 

@@ -35,20 +35,12 @@ void PlacementService::pointsInit() {
     rvQuiltTransformations::pointsInit();
 }
 
-void PlacementService::newZone() {
-    PlacementManager::state.isPlaced = false;
-}
-
 void PlacementService::unlockZone() {
     ZonePlacing::shared().setZoneLocks("SET BOTH", "FALSE");
 }
 
 void PlacementService::initEndPoints() {
     PlacedStitches::shared().initEndPoints(true);
-}
-
-void PlacementService::clearNudges() {
-    PlacedStitches::clearNudges();
 }
 
 bool PlacementService::nudgesActive() const {

@@ -14,10 +14,8 @@ class PlacementService final : public PatternPlacement, public PlacementExtras {
     std::string placementMethod() const override;
     void setMethods(const std::string& placementMethod, const std::string& fillMethod) override;
     void pointsInit() override;
-    void newZone() override;
     void unlockZone() override;
     void initEndPoints() override;
-    void clearNudges() override;
 
     bool nudgesActive() const override;
     void afterPlacementReset() override;

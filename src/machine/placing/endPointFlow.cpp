@@ -6,6 +6,7 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
@@ -38,8 +39,12 @@ bool startsRowOfZones(const EndPointAdjust& ends) {
 void show(const std::function<void()>& dialog) {
     endPointFlow::state.endPointPanelResult.clear();
     endPointFlow::state.chosenStart.reset();
-    if (!dialog || EndPointAdjust::shared().endPoints().empty()) return;
+    EndPointAdjust& ends = EndPointAdjust::shared();
+    if (!dialog || ends.endPoints().empty()) return;
+    const EndPointAdjust before = ends;
     dialog();
+    if (endPointFlow::state.endPointPanelResult == "CANCEL") ends = before;
+    PlacementManager::state.endPointNudgeOn = ends.nudgesActive();
     PlacedStitches::shared().applyEndPointNudges();
     stitchSupport::plotPlacedPattern(true);
 }

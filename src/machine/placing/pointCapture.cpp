@@ -82,16 +82,10 @@ std::string addPlacementPointAtCarriage(int pointNumber, bool add) {
 }
 
 void removePlacementPoint() {
-    PlacementPoints::shared().removePoint();
+    PlacementPoints& points = PlacementPoints::shared();
+    points.removePoint();
     startRunAnew();
-}
-
-bool confirmFabricCompRemoval(bool replace) {
-    if (!PlacementManager::fabCompOn()) return true;
-    if (!mayLoseCompensation()) return false;
-    Utils::clearFabricCompensation();
-    if (replace) rvQuiltTransformations::updatePlacement();
-    return true;
+    if (points.placementPointCount == 0) TsUtilities::setPlacementPerformed(false);
 }
 
 void moveToClosest(float x, float y) {

@@ -12,10 +12,6 @@ namespace stitchSupport {
 std::string addPlacementPointAtCarriage(int pointNumber, bool add);
 void removePlacementPoint();
 
-/// False when the quilter wants to keep the fabric compensation. With `replace` the pattern is shown without
-/// it at once.
-bool confirmFabricCompRemoval(bool replace);
-
 /// Drives the carriage from where it stands, at x and y, to the nearest point of the marking tool's current
 /// drawing. The caller shows Stop.
 void moveToClosest(float x, float y);

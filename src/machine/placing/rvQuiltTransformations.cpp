@@ -5,6 +5,7 @@
 #include "machine/carriage/runState.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/BorderPlacing.h"
+#include "machine/placing/ditchBorder.h"
 #include "machine/placing/FabricPlacing.h"
 #include "machine/placing/fillMethods.h"
 #include "machine/placing/PlacedStitches.h"
@@ -137,10 +138,15 @@ bool placeByJob() {
     return true;
 }
 
-/// What the clipping regions left of one pattern must not be sewn for another.
+/// What the clipping regions left of one pattern must not be sewn for another. Whoever loads one has ended
+/// them before; should that ever be missed, the quilter hears of it here.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
-    if (!state.placedBy || state.placedBy->pattern == inputs.pattern) return;
+    if (!PlacementManager::state.patternNoctenOn || !state.placedBy ||
+        state.placedBy->pattern == inputs.pattern)
+        return;
     PlacementManager::clearClipping();
+    PlacementManager::state.haveRegionsEnded = true;
+    PlacementManager::tellOfEndedRegions("pattern");
 }
 
 void placePattern(Inputs inputs) {
@@ -160,7 +166,9 @@ void carryCompensationOver() {
     FabricPlacing& fabric = FabricPlacing::shared();
     const SegmentArray& placed = plotObject::shared().aryB;
     if (!PlacementManager::fabCompOn() || placed.lines.empty() || !fabric.isBehindPlacement()) return;
-    PlacedStitches::shared().cutFrom(placed);
+    PlacedStitches& stitches = PlacedStitches::shared();
+    if (stitches.isDitchSewn()) makeDitchBorder();
+    stitches.cutPlain();
     if (!fabric.followPlacement()) Utils::clearFabricCompensation();
 }
 
@@ -241,6 +249,14 @@ bool updatePlacement(bool keepResumeIndex, bool withoutNudges) {
     return !plot.stitchAry.lines.empty();
 }
 
+void updateAfterDialog() {
+    const Fingerprint before = fingerprintOf(plotObject::shared().stitchAry.lines);
+    const int resumeIndex = sewingRun::state.resumeIndex;
+    updatePlacement();
+    if (fingerprintOf(plotObject::shared().stitchAry.lines) == before)
+        sewingRun::state.resumeIndex = resumeIndex;
+}
+
 void doPlacement() {
     TsUtilities::autoBlockCornerPlacement();
     Inputs inputs = gatherInputs();
@@ -281,7 +297,6 @@ void initBlockCornerPlacement() {
     PlacementPoints::shared().addPoint(SewParameters::shared().placementMethod, 1,
                                        (area.safeAreaWidth - pattern.width) / 2,
                                        (area.safeAreaHeight - pattern.height) / 2);
-    sewingRun::state.runState = sewingRun::RunState::ready;
 }
 
 }  // namespace rvQuiltTransformations
@@ -290,6 +305,5 @@ void TsUtilities::autoBlockCornerPlacement() {
     const SewParameters& settings = SewParameters::shared();
     if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return;
     if (isPlacementPerformed()) return;
-    setPlacementPerformed(true);
     rvQuiltTransformations::initBlockCornerPlacement();
 }

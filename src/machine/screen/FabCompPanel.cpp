@@ -62,7 +62,7 @@ bool fabCompPrerequisitesMet() {
                                      "  * Triangle - Fit or Stretch\r\n"
                                      "  * On Point - Stretch\r\n"
                                      "  * Borders and Corners\r\n"
-                                     "  * Rindle";
+                                     "  * Rindle (Pantograph)";
     tsMessageBox("", std::string("In order to use the Fabric Compensation Tool,\r\n") + need, "OK");
     return false;
 }
@@ -118,9 +118,14 @@ bool FabCompPanel::mayStart() {
 }
 
 void FabCompPanel::startFabComp() {
+    before.emplace();
     fabric().readFabCompResolution();
-    fabric().fabCompStart();
-    fabric().fabCompLoadPattern();
+    // Adjustments that are in force are there to go on with.
+    if (!PlacementManager::fabCompOn()) {
+        fabric().fabCompStart();
+        fabric().fabCompLoadPattern();
+    }
+    borderBefore = fabric().fabricCompensation.points();
     drawAll();
 }
 
@@ -167,13 +172,15 @@ float FabCompPanel::getFabCompSmoothFactor() const {
 }
 
 void FabCompPanel::fabCompAccept() {
+    if (fabric().fabricCompensation.points() == borderBefore) return fabCompCancel();
+    before.reset();
     fabric().fabCompAccept();
     rvQuiltTransformations::updatePlacement();
     Q_EMIT closed();
 }
 
 void FabCompPanel::fabCompCancel() {
-    Utils::clearFabricCompensation();
-    rvQuiltTransformations::updatePlacement();
+    before->putBack();
+    before.reset();
     Q_EMIT closed();
 }

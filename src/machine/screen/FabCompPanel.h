@@ -2,9 +2,11 @@
 // the needle where it really lies, and the pattern follows.
 #pragma once
 
+#include "machine/placing/PlacementEdits.h"
 #include "ui/panel/Panel.h"
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 class ChoiceGrid;
@@ -41,4 +43,7 @@ class FabCompPanel final : public Panel {
     PictureButton *btnFabCompAdd, *btnFabCompRemoveLast;
     ChoiceGrid* btnSegMode;
     NumberField* lblSmooth;
+    // When the tool was opened
+    std::optional<PlacementEdits> before;
+    std::vector<MyPoint> borderBefore;
 };

@@ -32,7 +32,6 @@
 #include "machine/placing/placementPicture.h"
 #include "machine/placing/pointCapture.h"
 #include "machine/placing/rvQuiltTransformations.h"
-#include "machine/run/stitchLoop.h"
 #include "machine/run/trace.h"
 #include "machine/screen/FabCompPanel.h"
 #include "machine/screen/FrontPanelArea.h"

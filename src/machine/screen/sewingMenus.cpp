@@ -9,6 +9,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "files/analytics/Analytics.h"
+#include "geometry/points/sewingValues.h"
 #include "help/tutorials/frmImageViewer.h"
 #include "io/imports/frmAddCopyright.h"
 #include "machine/carriage/frmMoveTo.h"
@@ -19,11 +20,13 @@
 #include "machine/job/panelRules.h"
 #include "machine/job/rvMainModule.h"
 #include "machine/job/sewingJob.h"
+#include "machine/link/firmware/frmFWloader.h"
+#include "machine/link/linkState.h"
 #include "machine/models/loadMachineScripts.h"
 #include "machine/models/SewParameters.h"
+#include "machine/placing/fingerprint.h"
 #include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementManager.h"
-#include "machine/placing/pointCapture.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/stitchAccess.h"
 #include "machine/run/stitchLoop.h"
@@ -39,6 +42,7 @@
 #include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
+#include <tuple>
 
 using numbers::toText;
 using rvQuiltTransformations::updatePlacement;
@@ -66,8 +70,10 @@ bool refuses(Dialog dialog) {
     using namespace activeJob;
     if (dialog == Dialog::methods &&
         isOneOf({pantograph, virtualLongarm, placedBorders, zonedTopBorder, zonedBottomBorder})) {
-        tsMessageBox("Placement Cannot be Changed",
-                     "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
+        tsMessageBox(
+            "Placement Cannot be Changed",
+            "You cannot change the placement mode from \r\nRindle (Pantograph), or Borders and Corners.",
+            "OK");
         return true;
     }
     // Its marks lead from one zone to the next.
@@ -93,6 +99,15 @@ void showDialog(Dialog dialog) {
                      : dialog == Dialog::all   ? "ALL"
                                                : "SETTINGS")
         .showModal();
+}
+
+/// What the stitches follow from, of all that a dialog can change.
+auto placedBy() {
+    const SewParameters& settings = SewParameters::shared();
+    return std::tuple(settings.placementMethod, settings.fillMethod, settings.patternMarginWidth,
+                      settings.patternMarginHeight, settings.ditchMarginWidth, settings.ditchMarginHeight,
+                      SewParameters::shared().stitchesPerInch(),
+                      fingerprintOf(plotObject::shared().aryA.lines));
 }
 
 /// A trace, too, leaves a run's moves behind, and a run may go on from there.
@@ -151,6 +166,7 @@ void offer(const std::vector<Entry>& entries, std::string_view title) {
 }
 
 void showDebugMenu() {
+    const bool canLoadFirmware = usbLink::hasMotor() && !isRunPaused();
     offer({{"Debug", Utils::screens.debugLog},
            {"Base Data", dumpLines},
            {"Stitch Data", dumpStitches},
@@ -158,14 +174,16 @@ void showDebugMenu() {
            {"Read Machine Files", MachineUniqueHandler::loadMachineScripts},
            {"Debug Clear", Debug::clearDebug},
            {"Script Runner", Utils::screens.scriptRunner},
-           {"'Move To' Parameters", [] { frmMoveTo().showModal(); }}},
+           {"'Move To' Parameters", [] { frmMoveTo().showModal(); }},
+           {"Firmware Loader", canLoadFirmware ? rvUpdate::showFirmwareLoader : std::function<void()>()}},
           "Debug Menu");
 }
 
 void openOptions() {
     Analytics::add("QI:Options");
+    const float gapTolerance = sewingValues::state.GAPTOL;
     Utils::screens.preferences();
-    sewingJob::reloadAfterOptions();
+    sewingJob::followOptions(gapTolerance);
 }
 
 bool isOn(std::string_view developerSwitch) {
@@ -180,11 +198,16 @@ std::string e2eHelpFile() {
 
 void changeSettings(Dialog dialog) {
     if (isRunPaused()) return changeSettingsOfRun();
-    if (refuses(dialog) || !stitchSupport::confirmFabricCompRemoval(true) || Utils::confirmPlacementReset())
-        return;
+    if (refuses(dialog) || Utils::keepsPlacement()) return;
     SewParameters& settings = SewParameters::shared();
     const std::string method = settings.placementMethod, fill = settings.fillMethod;
+    const auto before = placedBy();
     showDialog(dialog);
+    if (placedBy() == before) {
+        rvQuiltTransformations::updateAfterDialog();
+        return renewSpeeds();
+    }
+    PlacementManager::clearPostPlacementFlags();
 
     const bool isOtherMethod = settings.placementMethod != method;
     if (isOtherMethod) TsUtilities::setPlacementPerformed(false);
@@ -198,7 +221,6 @@ void changeSettings(Dialog dialog) {
     settings.saveRvPreferences("rvPreferences");
     rvMainModule::applySewParametersToPlot();
     if (sewingJob::isZoned() || TsUtilities::isPlacementPerformed()) {
-        if (dialog == Dialog::sizer) sewingJob::initPolygonPlacement();
         updatePlacement();
     } else {
         sewingJob::restartPatternAfterSettings();
@@ -213,7 +235,7 @@ void openSettings() {
     if (isOneOf({singlePattern, designerPattern, pantographPattern})) return changeSettings(Dialog::all);
     if (!settingsAction::state.edgeToEdgeMode || isRunPaused()) return changeSettings(Dialog::sewing);
     frmStitchSettings().showModal();
-    updatePlacement();
+    rvQuiltTransformations::updateAfterDialog();
     renewSpeeds();
 }
 

@@ -21,10 +21,8 @@ std::string DesignHistory::fileOf(int number) const {
 
 void DesignHistory::push(std::string snapshot) {
     if (snapshot == current) return;
-    current = std::move(snapshot);
-    const std::string file = fileOf(steps.Push());
-    // What is there belongs to another design.
-    if (!platform::writeFile(file, current)) platform::removeFile(file);
+    if (steps.pushWritten([&](int number) { return platform::writeFile(fileOf(number), snapshot); }))
+        current = std::move(snapshot);
 }
 
 void DesignHistory::step(int (Stacker::*move)(), const Restore& restore) {

@@ -172,6 +172,14 @@ void PantoDesign::restartHistory() {
     refreshAfterEdit();
 }
 
+/// Which rows are selected does not count.
+std::string PantoDesign::contents() const {
+    if (mode() == duskerMode) return duskerDesign.toString();
+    PantoQuilt unmarked = stack;
+    unmarked.selectNone();
+    return unmarked.toString();
+}
+
 bool PantoDesign::restore(const std::string& snapshot) {
     auto savedStack = PantoQuilt::toObject(snapshot);
     if (mode() != duskerMode) {

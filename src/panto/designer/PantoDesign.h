@@ -93,6 +93,9 @@ class PantoDesign {
     void refreshAfterEdit();
     /// The design as it is becomes the oldest undo step.
     void restartHistory();
+    /// Now it is what the file holds that it was read from or written to.
+    void keepSavedCopy() { savedCopy = contents(); }
+    bool isUnchangedSinceSave() const { return savedCopy == contents(); }
 
     bool canUndo() const { return history().canUndo(); }
     bool canRedo() const { return history().canRedo(); }
@@ -103,10 +106,12 @@ class PantoDesign {
     void setMode(PantoMode mode);
     void rebuildEzStack();
     void readRowState();
+    std::string contents() const;
     bool restore(const std::string& snapshot);
     const DesignHistory& history() const { return mode() == duskerMode ? duskerUndo : pantoUndo; }
     DesignHistory& history() { return mode() == duskerMode ? duskerUndo : pantoUndo; }
 
     PantoMode globalPantoMode = ezMode;
+    std::string savedCopy;
     DesignHistory pantoUndo{"Rindle"}, duskerUndo{"DuskerStacker"};
 };

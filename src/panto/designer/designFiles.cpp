@@ -20,6 +20,7 @@
 #include "pattern/metadata/copyrighthandler.h"
 #include "platform/files.h"
 #include "ui/launchers.h"
+#include "ui/messages/questions.h"
 #include "ui/plugins.h"
 
 #include <set>
@@ -30,7 +31,14 @@ namespace designFiles {
 
 namespace {
 
+/// Before another matrix design takes its place, which ends its undo steps.
+bool mayReplaceMatrix(PantoDesign& design) {
+    return design.isEmpty() || !design.canUndo() || design.isUnchangedSinceSave() ||
+           TsUtilities::mayLeaveUnsaved([&] { return saveStackDesign(design); }, "");
+}
+
 void sizeDuskerPattern(PantoDesign& design, const std::string& path) {
+    if (!mayReplaceMatrix(design)) return;
     const auto showStep = [](std::string_view work, int step) {
         Utils::showTransferStatus(std::string(work) + " (" +
                                   numbers::toText(100 * step / Quennet::loadSteps) + " %)");
@@ -70,6 +78,7 @@ void openStack(PantoDesign& design, const std::string& path, std::string_view fi
     design.takeStack(std::move(*stack));
     design.openedFile = path;
     wasMatrix ? design.restartHistory() : design.refreshAfterEdit();
+    design.keepSavedCopy();
 }
 
 /// The native file that holds the pattern now; empty when there is none.
@@ -138,17 +147,19 @@ void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& 
 }
 
 void openDuskerDesign(PantoDesign& design) {
-    if (!duskerFile::ReadDuskerDesign(design.duskerDesign)) return;
+    if (!mayReplaceMatrix(design) || !duskerFile::ReadDuskerDesign(design.duskerDesign)) return;
     design.openedFile = fileDialog::state.fileDialogResult;
     design.setQuiltSize(design.duskerDesign.settings().quiltWidth,
                         design.duskerDesign.settings().quiltHeight);
     design.restartHistory();
+    design.keepSavedCopy();
 }
 
 bool saveStackDesign(PantoDesign& design) {
     if (design.mode() == duskerMode) {
         if (!duskerFile::saveDuskerDesign(design.duskerDesign)) return false;
         design.openedFile = fileDialog::state.fileDialogResult;
+        design.keepSavedCopy();
         return true;
     }
     if (design.isEmpty()) {
@@ -163,6 +174,7 @@ bool saveStackDesign(PantoDesign& design) {
     Utils::showTransferStatus("Saving Panto...");
     if (!stackFile::savePantoQuiltAsKPF(design.stack, path, design.getPantoXOffset())) return false;
     design.openedFile = path;
+    design.keepSavedCopy();
     return true;
 }
 

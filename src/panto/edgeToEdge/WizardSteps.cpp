@@ -77,12 +77,24 @@ void WizardSteps::start() {
     goHome();
 }
 
+bool WizardSteps::mayForgetQuilt() {
+    if (isQuiltBegun && tsMessageBox("",
+                                     "Your quilt is not finished yet. Its design, height, spacing\r\n"
+                                     "and edges will be forgotten. Do you wish to proceed?",
+                                     "Yes,No") != "Yes")
+        return false;
+    isQuiltBegun = false;
+    return true;
+}
+
 void WizardSteps::goHome() {
+    if (!mayForgetQuilt()) return;
     row.isOnHoop = hasHoopFrame();
     showStep("home", false);
 }
 
 void WizardSteps::showStep(const std::string& page, bool recordBack) {
+    if (isSetupPage(page) && !mayForgetQuilt()) return;
     const std::string before = WizManager::pagename();
     if (recordBack && before != page) WizManager::backStepSet(page, before);
     hasStitched = false;
@@ -318,7 +330,9 @@ bool WizardSteps::handOverRow() {
     if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true))
         return false;
     isRowSewn = false;
-    return row.prepareRowStitches(progressOn(view));
+    const bool isReady = row.prepareRowStitches(progressOn(view));
+    view.redrawPlacement();  // with the page's own hint in place of the progress
+    return isReady;
 }
 
 void WizardSteps::goToStart(bool withStitch) {
@@ -351,7 +365,7 @@ void WizardSteps::bobbinEndStitch() {
 void WizardSteps::sewRow() {
     if (isRowMissing()) return;
     // Whoever has only looked at a finished row again is not led to sew it a second time.
-    if (wizardMachine::sewRowInQuiltingInterface(row)) isRowSewn = true;
+    if (wizardMachine::sewRowInQuiltingInterface(row)) isRowSewn = isQuiltBegun = true;
     if (isOneOf(settingsAction::state.settingsAction, {"RESTART", "GOHOME"})) return;
     if (!isRowSewn) return showStep(hasBobbinSteps() ? "bobbinstart" : "placepanto");
     hasBobbinSteps() ? showStep("bobbinend", false) : startMarking();
@@ -396,6 +410,7 @@ void WizardSteps::askRowTransition() {
         return tsMessageBox("", message, "OK,Cancel") == "OK";
     };
     if (plan.nextRowMode == Next::quiltDone) {
+        isQuiltBegun = false;
         view.showAllStepsDone();
         const bool startsAnother = agrees(
             "Congratulations, you are finished!\r\n\r\nTap OK to start a new project, or..\r\n\r\n"

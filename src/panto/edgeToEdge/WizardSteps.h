@@ -17,6 +17,8 @@ class WizardSteps {
     void start();
     /// To the welcome page, for a new quilt.
     void goHome();
+    /// Asks before a quilt that is partly sewn loses its design and the numbers to go on with.
+    bool mayForgetQuilt();
     void showStep(const std::string& page, bool recordBack = true);
     /// From the page on show.
     void goToNextStep();
@@ -60,6 +62,7 @@ class WizardSteps {
     WizardView& view;
     bool hasStitched = false;
     bool isRowSewn = false;
+    bool isQuiltBegun = false;  // and not finished
     WizardRow::Plan plan;
     std::optional<WizardRow::Mark> markSide;  // the first of the plan
 };

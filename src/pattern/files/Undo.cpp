@@ -1,6 +1,5 @@
 #include "pattern/files/Undo.h"
 
-#include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/numbers.h"
 #include "pattern/files/nativeText.h"
@@ -86,15 +85,8 @@ bool load(int number, bool isResumed = false) {
 }  // namespace
 
 void saveUndoState() {
-    const Stacker before = stack();
-    const int number = stack().Push();
     PatternFiler::state.currentPatternFile.clear();
-    if (write(number)) {
-        stack().writeStackParms(false);
-        return;
-    }
-    stack() = before;
-    TsUtilities::tsMessageBox("", "This step cannot be undone:\r\n" + platform::fileError(), "OK");
+    if (stack().pushWritten(write)) stack().writeStackParms();
 }
 
 void undoPattern(bool noStep) {

@@ -5,7 +5,7 @@
 
 namespace Undo {
 
-/// Called after every change of the design. A step that cannot be written is no step, and the user is told.
+/// Called after every change of the design. A step that cannot be written is no step.
 void saveUndoState();
 
 /// Shows the step before, or the current one when `noStep`: the start resumes a history with it. Where a

@@ -53,7 +53,7 @@ class SpeedProfilesScreen {
     virtual void showModal() = 0;
 };
 
-/// The placement of the loaded pattern, which begins anew with another one.
+/// The placement of the loaded pattern.
 class PatternPlacement {
   public:
     virtual ~PatternPlacement() = default;
@@ -62,14 +62,10 @@ class PatternPlacement {
     virtual void setMethods(const std::string& placementMethod, const std::string& fillMethod) = 0;
     /// Starts to capture points for these methods.
     virtual void pointsInit() = 0;
-    /// The pattern belongs to another zone from now on.
-    virtual void newZone() = 0;
     /// Lets the width and the height of a zone go.
     virtual void unlockZone() = 0;
     /// Looks for the end points of the stitches anew.
     virtual void initEndPoints() = 0;
-    /// Takes back what was nudged at any end point.
-    virtual void clearNudges() = 0;
 };
 
 /// The zones in which a design is sewn that is larger than the safe area. Zone rows and the zones in them are
@@ -81,8 +77,8 @@ class DesignZones {
     /// "REDO" when it has to be done again.
     virtual std::string makeZones() = 0;
     /// Lets the user look through the zones and choose the one to go on with, which is the current one then:
-    /// "OK", or "OK*" when a zone setting was changed. Any other answer means that nothing was chosen. In any
-    /// case the pattern counts as not placed and its top edge as not marked.
+    /// "OK", or "OK*" when a zone setting was changed. Any other answer means that nothing was chosen, and
+    /// nothing has changed.
     virtual std::string showZoneManager(float xOffset, float yOffset) = 0;
     /// The patterns of a zone as one path with breaks.
     virtual std::vector<MyPoint> getZoneData(int zoneRow, int zone, float xOffset, float yOffset) = 0;

@@ -109,8 +109,8 @@ class plotObject {
     StitchReport stitchReport() const;
 
     // Loading. Every pattern becomes "a" and takes the place of the one before; what is placed and cut stays
-    // until the next placement. Points that repeat and breaks make no line, and what goes beyond the largest
-    // array is left out.
+    // until the next placement, which also notices by itself that the pattern is another. Points that repeat
+    // and breaks make no line, and what goes beyond the largest array is left out.
 
     /// Takes the flat lines over, which lose their fragments.
     void loadArray();
@@ -130,6 +130,8 @@ class plotObject {
     /// A zone of a larger design, with the zone's own offsets unless the earlier ones are kept. An empty zone
     /// also takes away what was placed and cut before.
     void loadZoneData(int zoneRow, int zone, float xOffset, float yOffset, bool keepOffsets);
+    /// The lines that loading that zone with the offsets as they are would give.
+    std::vector<PlotLine> zoneLines(int zoneRow, int zone) const;
     /// Sets the methods by which the current zone is placed.
     void loadZoneScreen();
     /// Cuts the design into zones and shows them. The answer is that of DesignZones.
@@ -261,7 +263,6 @@ class plotObject {
     SegmentArray* find(std::string_view name);
     SegmentArray* findSewn(std::string_view name);  // only those whose sewing order can be changed
     void patternLoaded();
-    void startPlacementAnew();
     void moveToMiddle(double scale);
     void showProgress(std::string_view text, double fraction) const;
 

@@ -41,11 +41,6 @@ void plotObject::patternLoaded() {
     Flatten::state.flatLineCount = aryA.count();
 }
 
-void plotObject::startPlacementAnew() {
-    endPointReset = true;
-    if (patternPlacement != nullptr) patternPlacement->clearNudges();
-}
-
 void plotObject::loadArray() {
     auto& flatLines = Flatten::state.flatLines;
     removeFragments(flatLines);
@@ -77,7 +72,6 @@ void plotObject::loadMyPointArray(std::span<const MyPoint> points) {
         return MyMath::distancePoints(end, start) < tolerance;
     });
     patternLoaded();
-    TsUtilities::setPlacementPerformed(true);
 }
 
 void plotObject::loadPointsList(std::string_view name, std::string_view list) {
@@ -95,9 +89,6 @@ void plotObject::addAarySegment(const PlotLine& line) {
 
 void plotObject::finishAary() {
     patternLoaded();
-    if (patternPlacement != nullptr) patternPlacement->newZone();
-    TsUtilities::setPlacementPerformed(true);
-    startPlacementAnew();
 }
 
 bool plotObject::loadNonZoneData(std::span<const MyPoint> points) {
@@ -118,13 +109,20 @@ bool plotObject::loadNonZoneData(std::span<const MyPoint> points) {
     aryA.lines = pathToLines(path);
     patternLoaded();
     setPatternDirFlag();
-    TsUtilities::setPlacementPerformed(true);
-    startPlacementAnew();
     if (patternPlacement == nullptr) return true;
     if (patternPlacement->placementMethod().starts_with("Zone"))
         patternPlacement->setMethods("Four Points", "Stretch");
     patternPlacement->pointsInit();
     return true;
+}
+
+std::vector<PlotLine> plotObject::zoneLines(int zoneRow, int zone) const {
+    if (designZones == nullptr) return {};
+    auto lines = pathToLines(designZones->getZoneData(zoneRow, zone, zoneOffsetX, zoneOffsetY));
+    closeJumps(lines, [tolerance = sewingValues::state.GAPTOL](MyPoint end, MyPoint start) {
+        return std::fabs(end.x - start.x) < tolerance && std::fabs(end.y - start.y) < tolerance;
+    });
+    return lines;
 }
 
 void plotObject::loadZoneData(int zoneRow, int zone, float xOffset, float yOffset, bool keepOffsets) {
@@ -133,10 +131,7 @@ void plotObject::loadZoneData(int zoneRow, int zone, float xOffset, float yOffse
         zoneOffsetY = yOffset;
     }
     if (designZones == nullptr) return;
-    aryA.lines = pathToLines(designZones->getZoneData(zoneRow, zone, zoneOffsetX, zoneOffsetY));
-    closeJumps(aryA.lines, [tolerance = sewingValues::state.GAPTOL](MyPoint end, MyPoint start) {
-        return std::fabs(end.x - start.x) < tolerance && std::fabs(end.y - start.y) < tolerance;
-    });
+    aryA.lines = zoneLines(zoneRow, zone);
     patternLoaded();
     setPatternDirFlag();
     if (aryA.lines.empty()) {
@@ -150,8 +145,6 @@ void plotObject::loadZoneData(int zoneRow, int zone, float xOffset, float yOffse
         designZones->getPlacementMethod(zone);
         if (zonedBorderPlace != nullptr) zonedBorderPlace->ratioizePattern(aryA.lines);
     }
-    if (patternPlacement != nullptr) patternPlacement->newZone();
-    startPlacementAnew();
 }
 
 void plotObject::loadZoneScreen() {
@@ -174,6 +167,7 @@ std::string plotObject::openZoneManager() {
     std::string zoning = designZones->makeZones();
     if (zoning != "OK") return zoning;
     std::string answer = designZones->showZoneManager(zoneOffsetX, zoneOffsetY);
+    if (!answer.starts_with("OK")) return answer;
     loadZoneScreen();
     if (patternPlacement != nullptr) {
         patternPlacement->unlockZone();

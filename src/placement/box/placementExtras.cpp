@@ -14,18 +14,23 @@ std::string getPlacementExtrasCode() {
             letter(state.screen && state.screen->nudgesActive())};
 }
 
-bool confirmPlacementReset() {
+bool keepsPlacement(const std::string& alsoLost) {
+    if (getPlacementExtrasCode() == "FFF" && alsoLost.empty()) return false;
+    return TsUtilities::tsMessageBox("Warning!",
+                                     "This will remove any of the following:\r\n"
+                                     "\r\n"
+                                     "    Fabric Compensation\r\n"
+                                     "    Pattern Nocten\r\n"
+                                     "    End Point Adjustments\r\n" +
+                                         (alsoLost.empty() ? "" : "    " + alsoLost + "\r\n") +
+                                         "\r\n"
+                                         "Do you still wish to proceed?",
+                                     "Yes,No") != "Yes";
+}
+
+bool confirmPlacementReset(const std::string& alsoLost) {
+    if (keepsPlacement(alsoLost)) return true;
     if (getPlacementExtrasCode() == "FFF") return false;
-    const std::string answer = TsUtilities::tsMessageBox("Warning!",
-                                                         "This will remove any of the following:\r\n"
-                                                         "\r\n"
-                                                         "    Fabric Compensation\r\n"
-                                                         "    Pattern Nocten\r\n"
-                                                         "    End Point Adjustments\r\n"
-                                                         "\r\n"
-                                                         "Do you still wish to proceed?",
-                                                         "Yes,No");
-    if (answer != "Yes") return true;
     clearFabricCompensation();
     if (placementExtras::state.screen) placementExtras::state.screen->afterPlacementReset();
     return false;

@@ -33,8 +33,10 @@ namespace Utils {
 std::string getPlacementExtrasCode();
 
 /// True when the user wants to keep the placement: then the caller stops. Otherwise everything added to it is
-/// gone.
-bool confirmPlacementReset();
+/// gone. `alsoLost` names what else the caller would take, if there is any.
+bool confirmPlacementReset(const std::string& alsoLost = {});
+/// The question alone, for a dialog that may yet be cancelled.
+bool keepsPlacement(const std::string& alsoLost = {});
 
 void clearFabricCompensation();
 

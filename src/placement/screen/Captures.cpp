@@ -35,6 +35,7 @@ void Captures::add(Path path) {
     if (std::ranges::adjacent_find(path, isLine) == path.end()) return;
     const bool isInside = liesInSafeArea(path);
     list.push_back({std::move(path), isInside});
+    areKept = false;
 }
 
 bool Captures::contains(const Path& path) const {

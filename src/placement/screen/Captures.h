@@ -14,6 +14,8 @@ class Captures {
   public:
     /// They are copies that follow one another, and are sewn in that order.
     bool chainPlacements = false;
+    /// All have been sewn or saved.
+    bool areKept = false;
 
     /// A path without a line is left out.
     void add(Path path);

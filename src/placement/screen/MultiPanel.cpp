@@ -59,10 +59,7 @@ void MultiPanel::showState() {
 }
 
 void MultiPanel::switchMulti(bool isOn) {
-    if (!isOn && !placing.captures().isEmpty() &&
-        tsMessageBox("", "This will remove your multi-pattern placements.\r\nDo you wish to proceed?",
-                     "Yes,No") != "Yes")
-        return showState();
+    if (!isOn && !placing.mayLoseCaptures()) return showState();
     placing.setMulti(isOn);
     if (!isOn) return;
     tsMessageBox(

@@ -378,6 +378,13 @@ void Placing::setMulti(bool isOn) {
     removeCaptures();
 }
 
+bool Placing::mayLoseCaptures() const {
+    return multiPlacements.isEmpty() || multiPlacements.areKept ||
+           TsUtilities::tsMessageBox(
+               "", "This will remove your multi-pattern placements.\r\nDo you wish to proceed?", "Yes,No") ==
+               "Yes";
+}
+
 void Placing::capture(Path path) {
     multiPlacements.add(std::move(path));
     Q_EMIT changed();

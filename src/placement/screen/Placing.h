@@ -106,6 +106,10 @@ class Placing : public QObject {
     /// Either way the captures go.
     void setMulti(bool isOn);
     const Captures& captures() const { return multiPlacements; }
+    /// They have been sewn or saved.
+    void keepCaptures() { multiPlacements.areKept = true; }
+    /// Asks, unless nothing would be lost with them.
+    bool mayLoseCaptures() const;
     void capture(Path path);
     /// Both capture the pattern. Then its placement stands in the middle again, or goes on from its end.
     void captureAndCopy();

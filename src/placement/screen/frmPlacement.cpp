@@ -72,7 +72,9 @@ void frmPlacement::makeBar() {
     btnNeedle = frame->addAction("Needle", "ed-move", [this] { showState(); });
     btnNeedle->setCheckable(true);
     frame->addAction("Reverse", "toolbar reverse", [this] { reversePattern(); });
-    frame->addAction("Reset", "toolbar-reset", [this] { placing.reset(); });
+    frame->addAction("Reset", "toolbar-reset", [this] {
+        if (placing.mayLoseCaptures()) placing.reset();
+    });
     frame->addAction("Plug-ins", "toolbar-plugins", [this] { runPlugin(); });
     frame->addAction("Toolbox", "toolbar-toolbox", [this] {
         showToolPanel(frame->pages().current() == pageToolbox ? pagePlace : pageToolbox);
@@ -142,6 +144,10 @@ void frmPlacement::onActivate() {
     warnOfSafeArea();
 }
 
+bool frmPlacement::mayClose(Closer) {
+    return placing.mayLoseCaptures();
+}
+
 void frmPlacement::onUnload() {
     handleBar->disable();
 }
@@ -149,8 +155,11 @@ void frmPlacement::onUnload() {
 /// True when settings have changed that the screen cannot go on with: its opener sees to them.
 bool frmPlacement::leaveForSettings() {
     const std::string& action = settingsAction::state.settingsAction;
-    if (action == "RESTART" || action == "GOHOME") return unload();
-    Utils::clearSettingsAction();
+    const bool isDue = action == "RESTART" || action == "GOHOME";
+    if (isDue && unload()) return true;
+    // Who has chosen to stay goes on in the safe area that there is now.
+    if (isDue) takeNewSafeArea();
+    if (action != "RESTART") Utils::clearSettingsAction();
     return false;
 }
 
@@ -218,16 +227,20 @@ std::string frmPlacement::nextStep() const {
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     if (placing.isQuick())
-        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point."
+        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point on the Place tab."
                             : "Bring the needle to where the ringed point belongs, then tap the drawing.";
     if (hasMovedNeedle) return "Now tap the round point that belongs at the needle.";
     if (placing.isPlaced())
         return placing.isMulti()
                    ? "When the pattern lies right, capture it under Multi; touch Sew when you have all."
                    : "Place more points the same way; when the pattern lies right, touch Sew.";
-    return isSimulation
-               ? "Tap where a point of the pattern belongs, then tap that round point."
-               : "Bring the needle to where a point of the pattern belongs, then tap that round point.";
+    const std::string first = placing.method() == "Triangle" && !placing.isTriangleFitted()
+                                  ? "If the pattern leaves part of its triangle empty, touch Toggle first. "
+                                  : "";
+    return first +
+           (isSimulation
+                ? "Tap where a point of the pattern belongs, then tap that round point."
+                : "Bring the needle to where a point of the pattern belongs, then tap that round point.");
 }
 
 /// Once each time that the pattern leaves it; the hint goes on saying so.
@@ -280,7 +293,9 @@ void frmPlacement::savePlacedPattern() {
                                          "File exists. Do you wish to \r\noverwrite it?");
     };
     Utils::savePatternThrough(mayReplace, [&](const std::string& file) {
-        return OlvendPattern::savePointListAsKPF(file, PointListUtils::pointArrayToList(path));
+        if (!OlvendPattern::savePointListAsKPF(file, PointListUtils::pointArrayToList(path))) return false;
+        placing.keepCaptures();
+        return true;
     });
 }
 
@@ -311,7 +326,7 @@ void frmPlacement::sew() {
     if (!items) return;
     handleBar->disable();
     safeArea::state.hasEndedPlacement = false;
-    sewPlacement(placing, *items, progress());
+    if (sewPlacement(placing, *items, progress()) && placing.isMulti()) placing.keepCaptures();
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) {

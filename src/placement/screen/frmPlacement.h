@@ -33,6 +33,7 @@ class frmPlacement : public Form {
   private:
     void onLoad() override;
     void onActivate() override;
+    bool mayClose(Closer closer) override;
     void onUnload() override;
 
     void makeBar();

@@ -3,13 +3,14 @@
 #include "files/analytics/Analytics.h"
 #include "geometry/points/pointListText.h"
 #include "machine/carriage/handleBars.h"
+#include "machine/carriage/runState.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "ui/launchers.h"
 
-void brevant::sewPlacement(const Placing& placing, const Captures& items, const Placing::ShowProgress& show) {
+bool brevant::sewPlacement(const Placing& placing, const Captures& items, const Placing::ShowProgress& show) {
     using PointListUtils::pointArrayToList;
     show("Sorting pattern sections..", 10);
     const std::string path = pointArrayToList(items.getMultiPlacedData());
@@ -31,8 +32,10 @@ void brevant::sewPlacement(const Placing& placing, const Captures& items, const 
     handed.placedBoxCoords = pointArrayToList(placing.isMulti() ? items.corners() : placing.touchPoints());
     handed.placedBoxType = placing.isMulti() ? "Multi" : placing.method();
     Analytics::add("BREVANT:sew", placing.usageParameters());
-    if (!isConnected || !screens.sewing) return;
+    if (!isConnected || !screens.sewing) return false;
     PlacementManager::state.isPlaced = true;
+    sewingRun::state.runState = sewingRun::RunState::ready;
     screens.sewing();
     PlacementManager::state.isPlaced = false;
+    return sewingRun::state.runState == sewingRun::RunState::finished;
 }

@@ -5,7 +5,8 @@
 
 namespace brevant {
 
-/// Returns when the sewing screen has closed, or when the machine turns out not to be connected.
-void sewPlacement(const Placing& placing, const Captures& items, const Placing::ShowProgress& show);
+/// Returns when the sewing screen has closed, or when the machine turns out not to be connected. True when
+/// all has been sewn.
+bool sewPlacement(const Placing& placing, const Captures& items, const Placing::ShowProgress& show);
 
 }  // namespace brevant

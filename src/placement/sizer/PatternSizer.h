@@ -19,6 +19,8 @@ class PatternSizer {
         double width = 0, height = 0;  // in inches
         bool flipH = false, flipV = false;
         int rotation = 0;  // in degrees, clockwise on the screen
+
+        bool operator==(const Sizing&) const = default;
     };
 
     /// Whether the size is that of the turned pattern, and not the one that it has before it is turned.

@@ -9,7 +9,6 @@
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/PlacementPoints.h"
 #include "machine/placing/RotatePlacing.h"
-#include "machine/placing/rvQuiltTransformations.h"
 #include "placement/box/methodButtons.h"
 #include "placement/screen/savePattern.h"
 #include "placement/screen/TurnPanel.h"
@@ -135,8 +134,12 @@ void frmPatSizer::askSide(double& side, double& otherSide, const std::string& na
     refreshSizing();
 }
 
+PatternSizer::Sizing frmPatSizer::asLoaded() const {
+    return {.width = sizer.getDims().x, .height = sizer.getDims().y};
+}
+
 void frmPatSizer::resetSizing() {
-    sizing = {.width = sizer.getDims().x, .height = sizer.getDims().y};
+    sizing = asLoaded();
     btnArLock->setChecked(true);
     refreshSizing();
 }
@@ -205,14 +208,14 @@ void frmPatSizer::newPlacement() {
 }
 
 void frmPatSizer::accept() {
+    if (sizing == asLoaded()) return void(unload());
     if (!isSizePreserved() && tsMessageBox("FILE:Placement Size Not Preserved", "", "OK") == "No")
         newPlacement();
     sizer.reloadAary();
+    PlacementManager::state.isPatternEdited = true;
     if (SewParameters::shared().placementMethod == "Rotate") RotatePlacing::shared().takePatternSize();
     handOver::state.designBlockHalfWidth = sizer.getTransformedExtents().x / 2;
     handOver::state.designBlockHalfHeight = sizer.getTransformedExtents().y / 2;
-    PlacementManager::state.isPlaced = false;
-    rvQuiltTransformations::updatePlacement();
     PatternSizer::writeSizeConfig(sizing);
     unload();
 }

@@ -23,6 +23,7 @@ class frmPatSizer : public Form {
     void makeSizeControls(Panel& page);
     void makeTurnControls(Panel& page);
     void askSide(double& side, double& otherSide, const std::string& name);
+    PatternSizer::Sizing asLoaded() const;
     void resetSizing();
     void refreshSizing();
     void drawPreview();

@@ -17,6 +17,8 @@ struct Quilt {
     int Columns = 5, rows = 5;
     float BlockWidth = 8, BlockHeight = 8;
     float MaxRowHeight = 8;  // only travels with the file
+
+    bool operator==(const Quilt&) const = default;
 };
 
 struct Cell {

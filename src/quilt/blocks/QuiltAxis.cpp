@@ -4,13 +4,14 @@
 #include "quilt/blocks/Quilt.h"
 
 QuiltAxis::QuiltAxis(int blocks, float size)
-    : count(blocks), blockSize(numbers::toDouble(numbers::toText(size))), quiltSize(blockSize * count) {}
+    : count(blocks),
+      blockSize(numbers::toDouble(numbers::toText(size))),
+      quiltSize(numbers::roundTo(blockSize * count, 3)) {}
 
 void QuiltAxis::keepConsistent() {
-    if (fromQuilt) blockSize = numbers::roundTo(quiltSize / count, 3);
-    if (blockSize * count > QMAX) blockSize = numbers::roundTo(QMAX / count, 3);
-    blockSize = std::max(blockSize, QMIN);
-    quiltSize = blockSize * count;
+    if (fromQuilt) blockSize = quiltSize / count;
+    blockSize = std::max(std::min(blockSize, QMAX / count), QMIN);
+    quiltSize = numbers::roundTo(blockSize * count, 3);
 }
 
 Quilt QuiltAxis::makeQuilt(const QuiltAxis& across, const QuiltAxis& down) {

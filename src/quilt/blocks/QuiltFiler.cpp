@@ -83,6 +83,10 @@ void takeOver(const quiltText::Contents& contents) {
     QuiltCtl::replotQuilt();
 }
 
+std::size_t digestOf(const std::string& file) {
+    return std::hash<std::string>()(file);
+}
+
 std::optional<quiltText::Contents> readContents(const std::string& path) {
     return quiltText::read(fileManager::readTextFile(path));
 }
@@ -117,7 +121,9 @@ void step(int (Stacker::*move)()) {
 }  // namespace
 
 bool writeQuiltFile(const std::string& path) {
-    if (!PatternFiler::saveFile(path, quiltText::write(quiltText::Selection::leftOut))) return false;
+    const std::string file = quiltText::write(quiltText::Selection::leftOut);
+    if (!PatternFiler::saveFile(path, file)) return false;
+    state.savedQuilt = digestOf(file);
     PatternCtl::drawQuiltThumbnail(path + ".bmp");
     return true;
 }
@@ -125,12 +131,18 @@ bool writeQuiltFile(const std::string& path) {
 bool readQuiltFile(const std::string& path) {
     if (!PatternFiler::checkFilePath(path, PatternFiler::toRead)) return false;
     const auto contents = readContents(path);
-    if (contents)
-        open(*contents);
-    else
+    if (!contents) {
         tsMessageBox("", "This quilt is damaged and cannot be opened:\r\n" + fileManager::getFileName(path),
                      "OK");
-    return contents.has_value();
+        return false;
+    }
+    open(*contents);
+    state.savedQuilt = digestOf(quiltText::write(quiltText::Selection::leftOut));
+    return true;
+}
+
+bool isUnchangedSinceSave() {
+    return state.savedQuilt == digestOf(quiltText::write(quiltText::Selection::leftOut));
 }
 
 void loadDefaultQuilt() {
@@ -151,10 +163,10 @@ bool beginSession() {
     Stacker& stack = state.undoStack;
     stack.stackCreate("Morvane");
     Stacker::setSessionName("Morvane");
-    stack.conditionalStackInit(false);
+    const bool resumes = stack.conditionalStackInit(false);
     loadDefaultQuilt();
-    if (stack.stackPointer() != 0 && restore(stack.stackPointer())) return true;
-    stack.stackInit();
+    if (resumes && restore(stack.stackPointer())) return true;
+    if (resumes) stack.stackInit();
     Stacker::resetAnySession(Defines::installed(R"(Undo\Optimize\OptimizeParms.txt)"));
     pushQuiltUndo();
     return false;
@@ -172,14 +184,10 @@ void endSession() {
 
 bool pushQuiltUndo() {
     if (state.undoStack.stackFileName().empty()) return false;
-    Stacker pushed = state.undoStack;
-    if (!platform::writeFile(snapshotFile(pushed.Push()), quiltText::write(quiltText::Selection::kept))) {
-        if (!std::exchange(state.hasToldOfFailure, true))
-            tsMessageBox("", "Your changes cannot be kept for Undo:\r\n" + platform::fileError(), "OK");
-        return false;
-    }
-    state.hasToldOfFailure = false;
-    state.undoStack = pushed;
+    const auto write = [](int number) {
+        return platform::writeFile(snapshotFile(number), quiltText::write(quiltText::Selection::kept));
+    };
+    if (!state.undoStack.pushWritten(write)) return false;
     state.undoStack.writeStackParms();
     return true;
 }

@@ -10,7 +10,7 @@ namespace QuiltFiler {
 
 struct State {
     Stacker undoStack;  // has no name, and takes no steps, until a session begins
-    bool hasToldOfFailure = false;
+    std::size_t savedQuilt = 0;
 };
 inline State state;
 
@@ -18,6 +18,8 @@ inline State state;
 bool writeQuiltFile(const std::string& path);
 /// False, with the quilt as it was, when there is no such file or it is damaged; of that the user is told.
 bool readQuiltFile(const std::string& path);
+/// Whether the quilt is in a file as it is.
+bool isUnchangedSinceSave();
 /// The empty quilt with which one begins.
 void loadDefaultQuilt();
 

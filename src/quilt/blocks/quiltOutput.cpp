@@ -5,6 +5,7 @@
 #include "core/text/numbers.h"
 #include "files/analytics/Analytics.h"
 #include "geometry/points/sewingValues.h"
+#include "machine/models/quiltingFrame.h"
 #include "pattern/files/Import.h"
 #include "pattern/Flatten.h"
 #include "pattern/metadata/copyrighthandler.h"
@@ -70,6 +71,15 @@ void addRow(QuiltInterfaceHolder& holder, const Block& block) {
         }
     });
     if (row >= 0) holder.closePattern(row);
+}
+
+/// What the zones are cut from. On rails they are placed by their middle, which has to be that of the quilt.
+/// Of one that is wider than the safe area, only the part that is selected can be sewn.
+DesignBox areaToSew(const DesignBox& patterns) {
+    const Quilt& quilt = QuiltCtl::state.quilt;
+    if (Utils::getFrameType() == "HOOP") return {0, 0, patterns.rgt, quilt.height};
+    if (quilt.width <= sewingValues::state.safeAreaWidth + 0.05F) return {0, 0, quilt.width, quilt.height};
+    return {std::max(patterns.lft, 0.0F), 0, std::min(patterns.rgt, quilt.width), quilt.height};
 }
 
 }  // namespace
@@ -163,7 +173,7 @@ std::vector<PatternCtl::BlockExtents> PatternCtl::makeBlockStitchList() {
     return list;
 }
 
-void PatternCtl::loadQuiltIntoHolder(float designWidth) {
+void PatternCtl::loadQuiltIntoHolder() {
     QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
     const Quilt& quilt = QuiltCtl::state.quilt;
     holder.init();
@@ -173,8 +183,7 @@ void PatternCtl::loadQuiltIntoHolder(float designWidth) {
         addRow(holder, Blocks(cell));
     }
     holder.setPatternExtents();
-    // The holder has rounded the points: some may now lie beyond what was measured.
-    holder.forceOverAllDims({0, 0, std::max(designWidth, holder.getPatternDims().rgt), quilt.height});
+    holder.forceOverAllDims(areaToSew(holder.getPatternDims()));
     holder.rowDimList = numbers::toText(quilt.rows) + ',' + numbers::toText(quilt.BlockHeight) + ',' +
                         numbers::toText(quilt.width);
     holder.doFinalClip();

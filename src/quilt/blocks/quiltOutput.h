@@ -28,8 +28,8 @@ struct BlockExtents {
 /// Around the lines of each block that would be sewn. When there is none the user has been told.
 std::vector<BlockExtents> makeBlockStitchList();
 
-/// A row of the holder for each of those blocks, in an area that is at least that wide.
-void loadQuiltIntoHolder(float designWidth);
+/// A row of the holder for each of those blocks.
+void loadQuiltIntoHolder();
 
 }  // namespace PatternCtl
 

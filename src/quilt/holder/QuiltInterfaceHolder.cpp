@@ -2,6 +2,7 @@
 
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
 
 #include <cmath>
@@ -64,6 +65,7 @@ void QuiltInterfaceHolder::init() {
     rows.clear();
     mSortedRows.clear();
     records.clear();
+    rowDimList.clear();
 }
 
 int QuiltInterfaceHolder::addRow(std::optional<DesignBox> envelope) {
@@ -105,6 +107,18 @@ void QuiltInterfaceHolder::setOverallDims(float calX, float calY) {
         overallDims.top = 0;
         overallDims.btm = calY;
     }
+}
+
+DesignBox QuiltInterfaceHolder::quiltEdges() const {
+    const auto grid = text::split(rowDimList, ",");
+    if (grid.size() != 3) return overallDims;
+    // Older projects may hold the grid of another design.
+    const float height = numbers::toFloat(grid[0]) * numbers::toFloat(grid[1]);
+    if (std::fabs(height - overallDims.btm) > 0.05F) return overallDims;
+    DesignBox edges = overallDims;
+    edges.lft = std::min(edges.lft, 0.0F);
+    if (const float width = numbers::toFloat(grid[2]); width > edges.rgt + 0.01F) edges.rgt = width;
+    return edges;
 }
 
 bool QuiltInterfaceHolder::centerALL(const DesignBox& box, float scaPerc) {
@@ -180,12 +194,18 @@ void QuiltInterfaceHolder::finishQuilt(float qHgt) {
     std::iota(mSortedRows.begin(), mSortedRows.end(), 0);
     std::ranges::stable_sort(mSortedRows, {},
                              [&](int row) { return heights[static_cast<std::size_t>(row)]; });
+    wholeSize = {sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight};
     loadQHpats(qHgt);
 }
 
+void QuiltInterfaceHolder::setLargestWhole(MyPoint size) {
+    wholeSize = size;
+    loadQHpats(cutHeight.value_or(-1));
+}
+
 void QuiltInterfaceHolder::loadQHpats(float qHgt) {
-    const float widest = sewingValues::state.safeAreaWidth + 0.05F;
-    const float tallest = sewingValues::state.safeAreaHeight + 0.05F;
+    const float widest = wholeSize.x + 0.05F;
+    const float tallest = wholeSize.y + 0.05F;
     records.clear();
     cutHeight.reset();
     for (const int index : mSortedRows) {

@@ -35,9 +35,9 @@ class QuiltInterfaceHolder {
   public:
     static QuiltInterfaceHolder& shared();
 
-    // Kept and saved for the senders; they mean nothing here.
+    /// What the design was laid out in: the number of rows, their height and the width.
     std::string rowDimList;
-    bool multiRow = false;
+    bool multiRow = false;  // kept and saved for the senders
 
     // Filling
 
@@ -71,6 +71,8 @@ class QuiltInterfaceHolder {
     /// The box around the recorded envelopes; in a direction in which that is smaller, from 0 to this size.
     void setOverallDims(float calX, float calY);
     const DesignBox& getOverallDims() const { return overallDims; }
+    /// The area, or the whole quilt where only a part of its width is in it.
+    DesignBox quiltEdges() const;
 
     /// Centres the design in a box. One that does not fit the safe area is scaled to that fraction of the box
     /// first. The pattern extents stay as they were. False, after a message, for a design without a size.
@@ -89,8 +91,13 @@ class QuiltInterfaceHolder {
     void doFinalClip();
 
     /// Sorts the rows from the top down and lists the patterns in that order. With a height above 0 their
-    /// boxes end there at the latest.
+    /// boxes end there at the latest. Patterns that are larger than the safe area become VL patterns.
     void finishQuilt(float qHgt = -1);
+    /// The safe area that decided on them. It holds for the finished design, also when it is opened again in
+    /// another one, or its zones would be others.
+    MyPoint largestWhole() const { return wholeSize; }
+    /// Takes another one.
+    void setLargestWhole(MyPoint size);
 
     // Reading. A duplicate row answers with its source, moved down.
 
@@ -157,5 +164,6 @@ class QuiltInterfaceHolder {
     std::vector<int> mSortedRows;
     std::vector<QIholderPattern> records;
     DesignBox patternDims, overallDims;
+    MyPoint wholeSize;
     std::optional<float> cutHeight;  // at which boxes of the records end although their patterns go on
 };

@@ -3,6 +3,7 @@
 #include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/points/sewingValues.h"
 #include "pattern/plot/plotNeighbours.h"
 #include "pattern/plot/plotObject.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
@@ -25,6 +26,20 @@ void showProgress(std::string_view what, double fraction = 0) {
 /// The room that other readers make for the rows.
 int rowCapacity(int rowCount) {
     return std::max(200, (rowCount + 99) / 100 * 100);
+}
+
+MyPoint safeArea() {
+    return {sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight};
+}
+
+/// A zone project without it was cut for its own safe area.
+MyPoint readLargestWhole(std::string_view header) {
+    MyPoint size;
+    size.toObject(viewTag(header, "LARGESTWHOLE"));
+    if (!isPlace(size))
+        size = {numbers::toFloat(viewTag(header, "SAFEAREAWIDTH")),
+                numbers::toFloat(viewTag(header, "SAFEAREAHEIGHT"))};
+    return size.x > 0 && size.y > 0 ? size : safeArea();
 }
 
 bool namesEveryRowOnce(std::vector<int> order, std::size_t rowCount) {
@@ -78,6 +93,7 @@ std::string QuiltInterfaceHolder::toStringAll(bool clearBreaks) const {
         text::lineEnd);
     // Without it the last zones of the reopened quilt would be others.
     if (cutHeight) project += makeTag(toText(*cutHeight), "CUTHEIGHT") + "\r\n";
+    if (wholeSize != safeArea()) project += makeTag(wholeSize.toString(), "LARGESTWHOLE") + "\r\n";
     project.reserve(project.size() + 16 * pointCount + 300 * rows.size());
 
     showProgress("SHOW");
@@ -122,6 +138,7 @@ bool QuiltInterfaceHolder::toObjectAll(std::string_view text) {
     read.rowDimList = viewTag(header, "ROWDIMLIST");
     read.multiRow = Utils::isOn(viewTag(header, "MULTIROW"));
     read.mSortedRows = *order;
+    read.wholeSize = readLargestWhole(header);
     read.loadQHpats(numbers::toFloat(viewTag(header, "CUTHEIGHT")));
     *this = std::move(read);
     return true;

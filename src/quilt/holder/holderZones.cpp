@@ -36,13 +36,12 @@ void dropLastBreak(Path& path) {
 
 /// Appends a pattern as a stroke of its own, moved into the frame of a zone.
 void appendMoved(Path& path, std::span<const MyPoint> pattern, bool isReversed, MyPoint shift) {
-    shift.y = numbers::roundTo(shift.y, 2);
     lift(path);
     for (std::size_t i = 0; i < pattern.size(); ++i) {
         const MyPoint point = pattern[isReversed ? pattern.size() - 1 - i : i];
         if (isPenUp(point)) lift(path);
         if (isPlace(point))
-            path.push_back({numbers::roundTo(point.x + shift.x, 5), numbers::roundTo(point.y + shift.y, 2)});
+            path.push_back({numbers::roundTo(point.x + shift.x, 5), numbers::roundTo(point.y + shift.y, 5)});
     }
     dropLastBreak(path);
 }
@@ -129,7 +128,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
     const Zone& zone = zones.zone(at);
     const MyPoint shift{offset.x - zone.box.lft, offset.y - zone.box.top};
 
-    const EdgeJoiner joiner{overallDims.moved(-zone.box.lft, -zone.box.top),
+    const EdgeJoiner joiner{quiltEdges().moved(-zone.box.lft, -zone.box.top),
                             zones.getZoneDims(at, true).grown(0.25F)};
     DesignBox limits = overallDims;
     limits.widen(MyPoint{0, 0});

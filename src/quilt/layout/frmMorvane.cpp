@@ -205,11 +205,13 @@ void frmMorvane::showHint() {
 }
 
 void frmMorvane::updateDimensionsLabel() {
-    using numbers::toText;
     const Quilt& quilt = state.quilt;
-    std::string text = "Dimensions (w x h) -    Quilt: " + toText(quilt.width) + " x " +
-                       toText(quilt.height) + "       Block: " + toText(quilt.BlockWidth) + " x " +
-                       toText(quilt.BlockHeight);
+    const auto size = [](float width, float height) {
+        return numbers::toText(numbers::roundTo(width, 3)) + " x " +
+               numbers::toText(numbers::roundTo(height, 3));
+    };
+    std::string text = "Dimensions (w x h) -    Quilt: " + size(quilt.width, quilt.height) +
+                       "       Block: " + size(quilt.BlockWidth, quilt.BlockHeight);
     if (!measurementText.empty()) text += "       Measurement: " + measurementText;
     lblMorvDims->setText(displayText(text));
 }
@@ -269,7 +271,7 @@ void frmMorvane::showMoreMenu() {
 // Commands
 
 bool frmMorvane::SaveQuiltPrompt() {
-    return allBlocksEmpty() ||
+    return allBlocksEmpty() || QuiltFiler::isUnchangedSinceSave() ||
            TsUtilities::mayLeaveUnsaved([this] { return saveQuilt(); }, "Save Quilt Reminder",
                                         "Do you wish to save your existing Quilt Design first?");
 }

@@ -1,7 +1,6 @@
 #include "quilt/layout/frmQuiltSetup.h"
 
 #include "core/text/numbers.h"
-#include "quilt/blocks/Quilt.h"
 #include "quilt/blocks/QuiltFiler.h"
 #include "ui/dialogLayout.h"
 #include "ui/launchers.h"
@@ -12,12 +11,15 @@
 
 #include <QVBoxLayout>
 
+#include <utility>
+
 using numbers::toText;
 
 frmQuiltSetup::frmQuiltSetup()
     : Form("frmQuiltSetup", "Quilt Setup"),
       across{{QuiltCtl::state.quilt.Columns, QuiltCtl::state.quilt.BlockWidth}},
-      down{{QuiltCtl::state.quilt.rows, QuiltCtl::state.quilt.BlockHeight}} {
+      down{{QuiltCtl::state.quilt.rows, QuiltCtl::state.quilt.BlockHeight}},
+      before(QuiltAxis::makeQuilt(across.axis, down.axis)) {
     auto* groups = new Panel;
     groups->setMinimumWidth(360);
     Panel* const counts = groups->addGroup("Number of Blocks");
@@ -52,7 +54,7 @@ NumberField* frmQuiltSetup::makeCount(Side& side, const std::string& caption) {
         const std::string answer =
             Utils::showKeypadInput("Blocks " + caption + " Quilt: " + toText(side.axis.count), {}, "integer",
                                    toText(Quilt::mostBlocks), "1");
-        setCount(answer.empty() ? side.axis.count : numbers::toDouble(answer));
+        if (!answer.empty()) setCount(numbers::toDouble(answer));
     };
     connect(field, &NumberField::changed, this, setCount);
     return field;
@@ -62,9 +64,10 @@ NumberField* frmQuiltSetup::makeSize(Side& side, const std::string& caption, dou
     auto* field = new NumberField(caption, {.unit = "in"});
     field->onTouch = [this, &side, caption, size] {
         const std::string answer =
-            Utils::showKeypadInput(caption + ": " + toText(static_cast<float>(side.axis.*size)), {},
+            Utils::showKeypadInput(caption + ": " + toText(numbers::roundTo(side.axis.*size, 3)), {},
                                    "fraction", toText(QuiltAxis::QMAX), toText(QuiltAxis::QMIN));
-        if (!answer.empty()) side.axis.*size = numbers::toDouble(answer);
+        if (answer.empty()) return;
+        side.axis.*size = numbers::toDouble(answer);
         side.axis.fromQuilt = size == &QuiltAxis::quiltSize;
         change(side);
     };
@@ -74,8 +77,13 @@ NumberField* frmQuiltSetup::makeSize(Side& side, const std::string& caption, dou
 void frmQuiltSetup::change(Side& side) {
     side.axis.keepConsistent();
     showNumbers();
-    quiltChanged = true;
-    applySetup();
+    const Quilt wanted = QuiltAxis::makeQuilt(across.axis, down.axis);
+    const bool wasChanged = std::exchange(quiltChanged, wanted != before);
+    // The blocks that were merged come back, too.
+    if (quiltChanged)
+        QuiltCtl::setupQuilt(wanted);
+    else if (wasChanged)
+        QuiltFiler::takeBackChanges();
 }
 
 void frmQuiltSetup::showNumbers() {
@@ -86,14 +94,8 @@ void frmQuiltSetup::showNumbers() {
     }
 }
 
-void frmQuiltSetup::applySetup() {
-    QuiltCtl::setupQuilt(QuiltAxis::makeQuilt(across.axis, down.axis));
-}
-
 void frmQuiltSetup::accept() {
-    applySetup();
-    QuiltFiler::pushQuiltUndo();
-    quiltChanged = false;
+    if (std::exchange(quiltChanged, false)) QuiltFiler::pushQuiltUndo();
     unload();
 }
 

@@ -2,6 +2,7 @@
 // a step to undo, and every other way out takes it back.
 #pragma once
 
+#include "quilt/blocks/Quilt.h"
 #include "quilt/blocks/QuiltAxis.h"
 #include "ui/Form.h"
 
@@ -26,9 +27,9 @@ class frmQuiltSetup : public Form {
     NumberField* makeSize(Side& side, const std::string& caption, double QuiltAxis::*size);
     void change(Side& side);
     void showNumbers();
-    void applySetup();
     void accept();
 
     Side across, down;
+    const Quilt before;
     bool quiltChanged = false;
 };

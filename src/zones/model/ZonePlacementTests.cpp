@@ -61,6 +61,14 @@ std::string graded(std::string_view findings, bool hardFail) {
     return hardFail ? std::string(findings) : text::replaceAll(findings, "ORANGE:", "YELLOW:");
 }
 
+/// A finding begins as the message of its rule does.
+bool isHelpedBySplitting(std::string_view finding) {
+    return std::ranges::none_of(state.rules, [&](const Rule& rule) {
+        return !rule.isHelpedBySplitting &&
+               finding.starts_with(std::string_view(rule.message).substr(0, rule.message.find('[')));
+    });
+}
+
 std::string_view fitNotes(std::string_view whereFrom) {
     if (whereFrom == "MORVANE") {
         return "NOTE: By clicking 'Yes', Vudaraz Uruzize will split the pattern(s)\r\n"
@@ -91,8 +99,8 @@ void init() {
     state.rules.clear();
     for (const auto name : text::split(viewTag(state.ruleText, "MAINSUITE"), ",")) {
         const auto rule = viewTag(state.ruleText, name);
-        state.rules.push_back(
-            {std::string(name), getTag(rule, "MSG"), getTag(rule, "CALC"), getTag(rule, "SUBS")});
+        state.rules.push_back({std::string(name), getTag(rule, "MSG"), getTag(rule, "CALC"),
+                               getTag(rule, "SUBS"), viewTag(rule, "SPLIT") != "FALSE"});
     }
 }
 
@@ -120,18 +128,18 @@ bool processResults(std::string_view zEvalResults, bool hardFail, std::string_vi
     if (grade == std::end(grades)) return true;
     const bool isYellow = *grade == "YELLOW:";
 
-    const std::string separator(52, '-');
-    std::vector<std::string> lines;
+    // What the note belittles stands below it, and nothing else.
+    std::vector<std::string> paragraphs, noted;
     if (*grade == "RED:" || (isYellow && whereFrom != "RESUMEZONESEWING"))
-        lines = {std::string(fitNotes(whereFrom)), separator};
-    for (bool isFirst = true; const auto entry : text::split(findings, "~")) {
-        if (entry.find(*grade) != std::string_view::npos) {
-            if (!isFirst) lines.push_back(separator);
-            lines.push_back(text::replaceAll(entry, *grade, ""));
-        }
-        isFirst = false;
+        noted.emplace_back(fitNotes(whereFrom));
+    const auto noteLength = noted.size();
+    for (const auto entry : text::split(findings, "~")) {
+        if (entry.find(*grade) == std::string_view::npos) continue;
+        const bool isNoted = whereFrom != "MORVANE" || isHelpedBySplitting(entry);
+        (isNoted ? noted : paragraphs).push_back(text::replaceAll(entry, *grade, ""));
     }
-    const std::string warnings = text::join(lines, text::lineEnd) + "\r\n\r\n";
+    if (noted.size() > noteLength) std::ranges::move(noted, std::back_inserter(paragraphs));
+    const std::string warnings = text::join(paragraphs, "\r\n" + std::string(52, '-') + "\r\n") + "\r\n\r\n";
     if (hardFail && !isYellow) {
         TsUtilities::tsMessageBox("", warnings + "This design cannot be re-zoned.", "OK");
         return false;
@@ -139,10 +147,12 @@ bool processResults(std::string_view zEvalResults, bool hardFail, std::string_vi
     return TsUtilities::tsMessageBox("", warnings + "Do you wish to continue?", "Yes,No") == "Yes";
 }
 
-bool evaluateUsingLast(float newSafeHeight) {
+bool evaluateUsingLast(float newSafeHeight, MyPoint largestPattern) {
     const Sizes last = state.lastSizes;
     Sizes sizes = last;
     sizes.safH = newSafeHeight;
+    sizes.patW = largestPattern.x;
+    sizes.patH = largestPattern.y;
     sizes.zpW = ZoneMargins::zCurrentH();
     sizes.zpH = ZoneMargins::zCurrentV();
     const std::string findings = evaluateForFit(sizes, std::string(state.lastSuite), true);

@@ -3,6 +3,8 @@
 // project is checked by quilt/holder/zoneProjects.h. Without the file everything fits.
 #pragma once
 
+#include "geometry/points/MyPoint.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
@@ -22,6 +24,7 @@ struct Sizes {
 
 struct Rule {
     std::string name, message, calculation, substitutions;
+    bool isHelpedBySplitting = true;
 };
 
 struct State {
@@ -44,7 +47,8 @@ std::string evaluateForFit(const Sizes& sizes, std::string_view suiteName = {}, 
 /// orange ones leave no choice. `whereFrom` is "MORVANE", "RESUMEZONESEWING" or empty.
 bool processResults(std::string_view zEvalResults, bool hardFail, std::string_view whereFrom = {});
 
-/// Both again for the last design, with only this much of the safe area's height left.
-bool evaluateUsingLast(float newSafeHeight);
+/// Both again for the last design, with only this much of the safe area's height left and a largest pattern
+/// of this size.
+bool evaluateUsingLast(float newSafeHeight, MyPoint largestPattern);
 
 }  // namespace ZonePlacementTests

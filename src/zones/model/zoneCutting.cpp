@@ -59,7 +59,7 @@ class Cutter {
             float nextTop = bottom;
             for (const int index : remaining)
                 nextTop = std::min(nextTop, pattern(index).box.top + plan.offset.y);
-            isAtEnd = bottom >= btm;
+            isAtEnd = bottom >= btm || (!taken.empty() && remaining.empty() && isBareStrip(bottom));
             if (!isAtEnd && taken.empty() && nextTop == top) return false;
             if (!addRow({plan.design.lft, top, plan.design.rgt, bottom}, std::move(taken))) return false;
             top = nextTop;
@@ -74,6 +74,13 @@ class Cutter {
 
   private:
     const ZonedPattern& pattern(int index) const { return patterns[static_cast<std::size_t>(index)]; }
+
+    /// Whether what is left below the last patterns is too low to be a zone. Nothing may reach into it.
+    bool isBareStrip(float top) const {
+        return plan.design.btm - top < 1 && std::ranges::none_of(patterns, [&](const ZonedPattern& each) {
+                   return each.isVL && each.box.btm + plan.offset.y > top;
+               });
+    }
 
     bool addRow(const DesignBox& box, std::vector<int> patList) {
         rows.push_back({box, {}});

@@ -13,9 +13,6 @@
 
 namespace {
 
-/// A pattern may reach so far across the line at which a re-zoning begins.
-constexpr float lineTolerance = 0.05F;
-
 bool isOdd(int row) {
     return row % 2 == 1;
 }
@@ -32,6 +29,18 @@ int closest(std::span<const Item> items, float place, float DesignBox::*from, fl
         best = distance;
         found = static_cast<int>(i);
     }
+    return found;
+}
+
+std::vector<int> patternsIn(std::span<const zoneRow> rows) {
+    std::vector<int> found;
+    for (const zoneRow& row : rows) {
+        for (const Zone& zone : row.zones) {
+            for (const auto& patternRow : zone.patternRows)
+                found.insert(found.end(), patternRow.begin(), patternRow.end());
+        }
+    }
+    std::ranges::sort(found);
     return found;
 }
 
@@ -196,42 +205,14 @@ std::vector<ZoneMark> zoneQuilt::getCornerMarkers(ZoneAddress at) const {
 }
 
 int zoneQuilt::getFirstPatternIdxFromRow(int row) const {
-    int first = static_cast<int>(patterns.size());
-    for (const zoneRow& later :
-         rows().subspan(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
-        for (const Zone& each : later.zones) {
-            if (!each.patternRows.empty()) first = std::min(first, each.patternRows.front().front());
-        }
-    }
-    return first;
+    const auto remaining = getPatternsFromRow(row);
+    return remaining.empty() ? static_cast<int>(patterns.size()) : remaining.front();
 }
 
 std::vector<int> zoneQuilt::getPatternsBeforeRow(int row) const {
-    std::vector<int> found;
-    for (const zoneRow& earlier :
-         rows().first(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount())))) {
-        for (const Zone& each : earlier.zones) {
-            for (const auto& patternRow : each.patternRows)
-                found.insert(found.end(), patternRow.begin(), patternRow.end());
-        }
-    }
-    std::ranges::sort(found);
-    return found;
+    return patternsIn(rows().first(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount()))));
 }
 
-std::vector<int> zoneQuilt::getPatternsAboveLine(float y) const {
-    std::vector<int> found;
-    std::ranges::copy_if(patList, std::back_inserter(found), [&](int index) {
-        const DesignBox& box = patterns[static_cast<std::size_t>(index)].box;
-        return box.top <= y - lineTolerance && box.btm < y + lineTolerance;
-    });
-    return found;
-}
-
-int zoneQuilt::getFirstBelowLine(float uLim) const {
-    const auto found = std::ranges::find_if(patList, [&](int index) {
-        return uLim < lineTolerance ||
-               patterns[static_cast<std::size_t>(index)].box.top - uLim > -lineTolerance;
-    });
-    return found == patList.end() ? static_cast<int>(patterns.size()) : *found;
+std::vector<int> zoneQuilt::getPatternsFromRow(int row) const {
+    return patternsIn(rows().subspan(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount()))));
 }

@@ -81,19 +81,18 @@ class zoneQuilt {
     int getFirstPatternIdxInZone(int zoneNumber) const {
         return getFirstPatternIdxFromRow(getZoneNumRow(zoneNumber));
     }
-    /// The first pattern that begins at this y or below it.
-    int getFirstBelowLine(float uLim) const;
 
-    // What a re-zoning leaves behind, ascending
+    // Ascending, without the VL patterns.
 
     std::vector<int> getPatternsBeforeRow(int row) const;
-    std::vector<int> getPatternsAboveLine(float y) const;
+    std::vector<int> getPatternsFromRow(int row) const;
 
     // For people, on a picture that is scaled to the design. What is on it stays visible.
 
-    void drawZones(platform::Picture& picture) const;
     /// Highlights one zone, with `drawAll` among the outlines of all.
     void drawZone(platform::Picture& picture, ZoneAddress at, bool drawAll) const;
+    /// That of the same zones, over all else.
+    void drawNumbers(platform::Picture& picture, ZoneAddress at, bool drawAll) const;
     std::string toString() const;
 
   private:

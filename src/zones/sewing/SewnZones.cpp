@@ -1,7 +1,5 @@
 #include "zones/sewing/SewnZones.h"
 
-#include "machine/placing/PlacementManager.h"
-#include "pattern/activeJob.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
 #include "zones/sewing/borderZones.h"
 #include "zones/sewing/zoneDialogs.h"
@@ -14,10 +12,7 @@ std::string SewnZones::makeZones() {
 
 std::string SewnZones::showZoneManager(float xOffset, float yOffset) {
     const auto& show = zoneDialogs::screens.zoneManager;
-    std::string answer = show ? show({xOffset, yOffset}) : "CANCEL";
-    PlacementManager::state.isPlaced = false;
-    TsUtilities::setPlacementPerformed(false);
-    return answer;
+    return show ? show({xOffset, yOffset}) : "CANCEL";
 }
 
 std::vector<MyPoint> SewnZones::getZoneData(int zoneRow, int zone, float xOffset, float yOffset) {

@@ -19,6 +19,7 @@
 #include "machine/models/SewParameters.h"
 #include "machine/placing/BorderPlacing.h"
 #include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/ZonePlacing.h"
 #include "pattern/activeJob.h"
@@ -253,6 +254,7 @@ void openZoneProject(const std::string& path) {
     if (tsMessageBox("FILE:Opened Zone Project File", "REPLACE:##," + fileManager::getFileName(path), "OK") !=
         "Yes")
         return;
+    if (!TsUtilities::isSafeAreaSet() && !TsUtilities::ensureSafeArea()) return;
     std::string project = fileManager::readTextFile(path);
     if (project.empty()) {
         tsMessageBox("", "This zone project is empty or cannot be read.", "OK");
@@ -296,6 +298,7 @@ void resetZoneCoords() {
 void applyNewSafeArea(std::string_view parms) {
     if (!parms.empty()) takeSafeArea(parms);
     if (!zoneFromTheBeginning()) return;
+    PlacementManager::leavePattern();
     plotObject& plot = plotObject::shared();
     plot.loadZoneScreen();
     TsUtilities::showFrontPanel("Placement");

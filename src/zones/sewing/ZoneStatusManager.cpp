@@ -4,10 +4,9 @@
 #include "machine/carriage/runState.h"
 #include "machine/carriage/SewingView.h"
 #include "machine/models/SewParameters.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "pattern/activeJob.h"
-#include "pattern/plot/plotObject.h"
-#include "placement/box/placementExtras.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
@@ -56,7 +55,6 @@ void init(bool showPlacement) {
 }
 
 std::string advanceToNextZone() {
-    Utils::clearFabricCompensation();
     return zoneQuilt::shared().getNextZone(currentZone::state.zone) == "DONE" ? "DONE" : "OK";
 }
 
@@ -78,9 +76,9 @@ int patternRow(std::string_view command) {
 }
 
 void reloadAtRow(std::string_view command) {
+    // All rows of the zone are there, so the next one brings nothing new.
+    if (command == "RESET" && !PlacementManager::reloadPattern()) return;
     patternRow(command);
-    const ZoneAddress at = currentZone::state.zone;
-    plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);
     rvQuiltTransformations::updatePlacement();
 }
 

@@ -27,7 +27,8 @@ std::string advanceToNextZone();
 /// "INCR" and "DECR" say so when there is no further row, "AUTOINCR" answers -9999999 then; "RESET",
 /// "GETLAST", "WHICHROW?". Answers the row.
 int patternRow(std::string_view command);
-/// The same, after which the zone is loaded and placed again.
+/// The same, after which a run begins anew. "RESET" also takes back what was done to the zone's pattern; the
+/// quilter may refuse.
 void reloadAtRow(std::string_view command);
 inline void nextRow() {
     reloadAtRow("INCR");

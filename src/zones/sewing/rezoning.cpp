@@ -12,6 +12,8 @@
 #include "zones/model/ZoningParms.h"
 #include "zones/sewing/ZoneManagement.h"
 
+#include <algorithm>
+
 namespace rezoning {
 
 namespace {
@@ -33,22 +35,68 @@ std::optional<float> askForLoss(float height) {
     return numbers::toFloat(*answer);
 }
 
+/// Those that are larger than the safe area are cut to the zones, whatever the size of these.
+MyPoint largestWholePattern() {
+    MyPoint size;
+    for (const QIholderPattern& pattern : QuiltInterfaceHolder::shared().patterns()) {
+        if (pattern.isVL || pattern.box.isEmpty()) continue;
+        size = {std::max(size.x, pattern.box.wid()), std::max(size.y, pattern.box.hgt())};
+    }
+    return size;
+}
+
+const DesignBox& boxOf(int pattern) {
+    return QuiltInterfaceHolder::shared().patterns()[static_cast<std::size_t>(pattern)].box;
+}
+
+/// The row of zones that sews a row of the design, or else the one in which that begins.
+int zoneRowOf(int designRow) {
+    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    const auto sewsIt = [&](const std::vector<int>& group) {
+        return design.patterns()[static_cast<std::size_t>(group.front())].row == designRow;
+    };
+    const auto rows = zoneQuilt::shared().rows();
+    const auto found = std::ranges::find_if(rows, [&](const zoneRow& row) {
+        return std::ranges::any_of(
+            row.zones, [&](const Zone& zone) { return std::ranges::any_of(zone.patternRows, sewsIt); });
+    });
+    if (found != rows.end()) return static_cast<int>(found - rows.begin());
+    return zoneQuilt::shared().getClosestZone({0, design.getRowDims(designRow).top}).row;
+}
+
+/// What ends above a row of the design, or stands over it. A pattern beside it may begin higher up and come
+/// no sooner.
+bool comesBefore(const DesignBox& pattern, const DesignBox& row) {
+    constexpr float tolerance = 0.05F;
+    if (pattern.top > row.top - tolerance) return false;
+    const float shared = std::min(pattern.rgt, row.rgt) - std::max(pattern.lft, row.lft);
+    const bool isBeside = shared < std::min(pattern.wid(), row.wid()) / 2;
+    return !isBeside || pattern.btm < row.top + tolerance;
+}
+
 ZoningParms::State restOfQuilt(Start start, float height) {
     const zoneQuilt& zones = zoneQuilt::shared();
-    ZoningParms::State rest{.rezoneFlag = true,
-                            .safeAreaY = height,
-                            .topEdge = start.band().top - 0.001F,
-                            .startZone = ZoningParms::state.startZone};
-    if (start.by == Start::zone) {
-        rest.startZone = start.index + 1;
-        rest.startPat = zones.getFirstPatternIdxFromRow(start.index);
-        rest.sewnPats = zones.getPatternsBeforeRow(start.index);
-        if (start.index > 0) rest.sewnEdge = zones.zone({start.index - 1, 0}).box.btm;
-    } else {
-        rest.startPat = zones.getFirstBelowLine(rest.topEdge);
-        rest.sewnPats = zones.getPatternsAboveLine(rest.topEdge);
+    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    const int firstZoneRow = start.by == Start::zone ? start.index : zoneRowOf(start.index);
+    const float sewnEdge = zones.zone({firstZoneRow - 1, 0}).box.btm;
+    float top = start.band().top;
+    std::vector<int> unsewn = zones.getPatternsFromRow(firstZoneRow);
+    if (start.by == Start::row) {
+        const DesignBox first = design.getRowDims(start.index);
+        std::erase_if(unsewn, [&](int index) { return comesBefore(boxOf(index), first); });
+        for (const int index : unsewn)
+            top = std::min(top, boxOf(index).top);
+        for (const int index : zones.vlPats())
+            if (!comesBefore(boxOf(index), first)) top = std::min(top, std::max(boxOf(index).top, sewnEdge));
     }
-    std::erase_if(rest.sewnPats, [&](int index) { return index <= rest.startPat; });
+
+    ZoningParms::State rest{.rezoneFlag = true, .safeAreaY = height, .topEdge = top - 0.001F};
+    rest.startZone = start.by == Start::zone ? start.index + 1 : ZoningParms::state.startZone;
+    const int count = static_cast<int>(design.patterns().size());
+    rest.startPat = unsewn.empty() ? count : unsewn.front();
+    for (int index = rest.startPat + 1; index < count; ++index)
+        if (!std::ranges::binary_search(unsewn, index)) rest.sewnPats.push_back(index);
+    if (firstZoneRow > 0) rest.sewnEdge = std::max(sewnEdge, rest.topEdge);
     return rest;
 }
 
@@ -84,7 +132,7 @@ std::optional<float> measureRemainingSpace() {
     }
     if (!loss) return std::nullopt;
     const float remaining = height - std::max(*loss, 0.0F);
-    return ZonePlacementTests::evaluateUsingLast(remaining) ? remaining : height;
+    return ZonePlacementTests::evaluateUsingLast(remaining, largestWholePattern()) ? remaining : height;
 }
 
 bool applyRezone(Start start, float remainingHeight, MyPoint offset) {

@@ -8,7 +8,6 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/carriage/ZonePlacementCapture.h"
 #include "machine/models/SewParameters.h"
-#include "machine/placing/PlacedStitches.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/ZonePlacing.h"
@@ -68,6 +67,7 @@ void moveTheFabric() {
 
 void loadForPlacing(const std::string& zoneScreen) {
     const ZoneAddress at = currentZone::state.zone;
+    PlacementManager::leavePattern();
     ZonePlacing::shared().setZoneDims();
     ZoneStatusManager::patternRow("RESET");
     plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);
@@ -77,21 +77,10 @@ void loadForPlacing(const std::string& zoneScreen) {
     const bool isBorder = SewParameters::shared().placementMethod == "Zone Border";
     rvQuiltTransformations::setPatternFlow(
         !isBorder && ZoneStatusManager::runsRightToLeft(zoneScreen) ? "RIGHTTOLEFT" : "LEFTTORIGHT");
-    PlacedStitches::shared().initEndPoints(true);
-    PlacementManager::state.isPlaced = false;
-    PlacementManager::state.areRegionsOld = true;
-    rvQuiltTransformations::afterPlacementReset();
+    rvQuiltTransformations::updatePlacement();
     sewingView::shown().updateZoneNumber();
     rvControlPanelProcs::disengageMotors();
     TsUtilities::showFrontPanel("Placement");
-}
-
-/// Regions are places on the machine, and the fabric under them is another now: they cannot be carried over.
-void warnOfLostClipping() {
-    tsMessageBox("Pattern Nocten",
-                 "The regions of the last zone do not hold for this one: all of it will be sewn.\r\n"
-                 "To sew around a shape, place the zone, then trace the shape with Pattern Nocten.",
-                 "OK");
 }
 
 }  // namespace
@@ -116,9 +105,8 @@ void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
         moveTheFabric();
     }
     sewingView::shown().restartIdleWatch();
-    const bool wasClipped = PlacementManager::state.patternNoctenOn;
     loadForPlacing(zoneScreen);
-    if (wasClipped) warnOfLostClipping();
+    PlacementManager::tellOfEndedRegions("zone");
 }
 
 void TsUtilities::restoreSafeAreaHeight() {

@@ -61,13 +61,13 @@ TEST(Stacker, resumesTheLastHistoryWhenAsked) {
               "<POINTER>1</POINTER>\r\n<ADJUST>1</ADJUST>\r\n<DEPTH>1</DEPTH>\r\n"
               "<SESSION>Borders</SESSION>\r\n");
 
-    for (const int expected : {1, 0, 0}) {  // "Yes", "No", and a closed box
+    for (const bool resumes : {true, false}) {
         Stacker later;
         later.stackCreate("Borders");
-        later.conditionalStackInit(true);
-        EXPECT_EQ(later.stackPointer(), expected);
+        EXPECT_EQ(later.conditionalStackInit(true), resumes);
+        EXPECT_EQ(later.stackPointer(), resumes ? 1 : 0);
     }
-    ASSERT_EQ(answers.questions.size(), 3U);
+    ASSERT_EQ(answers.questions.size(), 2U);
     EXPECT_EQ(answers.questions[0].message, "Would you like to resume your last session?");
     EXPECT_EQ(answers.questions[0].buttons, "Yes,No");
 
@@ -76,7 +76,46 @@ TEST(Stacker, resumesTheLastHistoryWhenAsked) {
     EXPECT_EQ(stack.stackPointer(), 0);
     Stacker::resetAnySession(install.path(parameters));
     stack.conditionalStackInit(false);
-    EXPECT_EQ(answers.questions.size(), 3U);
+    EXPECT_EQ(answers.questions.size(), 2U);
+}
+
+TEST(Stacker, keepsWhatAClosedQuestionWasAboutUntilItIsTakenUpOrRefused) {
+    const TemporaryInstallFolder install;
+    Stacker stack;
+    stack.stackCreate("Borders");
+    repeat(2, stack, &Stacker::Push);
+    stack.writeStackParms();
+    const auto resume = [](const std::string& answer, Stacker& later) {
+        const ScriptedAnswers answers({answer});
+        later.stackCreate("Borders");
+        later.conditionalStackInit(false);
+        return answers.questions.size() == 1;
+    };
+    for (const int steps : {1, 99}) {
+        Stacker later;
+        ASSERT_TRUE(resume("Cancel", later));
+        EXPECT_EQ(repeat(steps, later, &Stacker::Push).front(), 3);
+        later.writeStackParms(true);
+    }
+    Stacker last;
+    ASSERT_TRUE(resume("Cancel", last));
+    EXPECT_EQ(last.Push(), 3);
+    EXPECT_EQ(repeat(2, last, &Stacker::Pop), (Numbers{2, 0})) << "the oldest step was written over";
+    last.writeStackParms(true);
+    EXPECT_FALSE(resume("Cancel", last));
+}
+
+TEST(Stacker, tellsOnceOfStepsThatCannotBeWritten) {
+    const ScriptedAnswers answers;
+    Stacker stack;
+    const auto push = [&stack](bool works) { return stack.pushWritten([works](int) { return works; }); };
+    EXPECT_TRUE(push(true));
+    EXPECT_FALSE(push(false) || push(false));
+    EXPECT_EQ(stack.stackPointer(), 1);
+    EXPECT_EQ(answers.questions.size(), 1U);
+    EXPECT_TRUE(push(true));
+    EXPECT_FALSE(push(false));
+    EXPECT_EQ(answers.questions.size(), 2U);
 }
 
 TEST(Stacker, putsItsCountersAsideAndBack) {

@@ -53,9 +53,6 @@ TEST_F(Designer, keepsADesignWithANoticeWhenTheQuestionOfClearIsClosed) {
 }
 
 TEST_F(Designer, resumesWithBothLayersAndItsOwnNotice) {
-    notice = "Another's";
-    mailBox::state.message = install.path("block.kpf");
-    PatternFiler::writePatternFile(mailBox::state.message);
     ArrayHandler::swapLayers();
     draw({{0, 0}, {50, 50}});
     editing::saveStep();
@@ -68,6 +65,22 @@ TEST_F(Designer, resumesWithBothLayersAndItsOwnNotice) {
     expectPath({{0, 0}, {50, 50}});
     ArrayHandler::swapLayers();
     expectPath({{0, 0}, {200, 100}, {400, 0}, {1000, 30}});
+}
+
+TEST_F(Designer, keepsTheLastSessionBelowADesignThatIsHandedOver) {
+    mailBox::state.message = install.path("block.kpf");
+    PatternFiler::writePatternFile(mailBox::state.message);
+    draw({{0, 0}, {50, 50}});
+    editing::saveStep();
+
+    const ScriptedAnswers answers;
+    initDesigner();
+    EXPECT_EQ(topLayer().size(), 3U);
+    EXPECT_TRUE(mayCloseDesigner()) << "it is in a file as it is";
+    initDesigner();
+    editing::undoStep();
+    expectPath({{0, 0}, {50, 50}});
+    EXPECT_TRUE(answers.questions.empty());
 }
 
 TEST_F(Designer, undoesWithoutLosingALayerOrANotice) {
@@ -92,7 +105,6 @@ TEST_F(Designer, undoesWithoutLosingALayerOrANotice) {
 }
 
 TEST_F(Designer, neverDropsTheBottomLayerUnasked) {
-    state.designerFromHome = true;
     ArrayHandler::swapLayers();
     ScriptedAnswers answers({"No", "Yes"});
     newPattern();
@@ -107,7 +119,6 @@ TEST_F(Designer, neverDropsTheBottomLayerUnasked) {
 }
 
 TEST_F(Designer, staysOpenUntilTheDesignIsSavedOrGivenUp) {
-    state.designerFromHome = true;
     ScriptedAnswers answers({"Cancel", "Yes", "Yes"});
     EXPECT_FALSE(mayCloseDesigner());
     willChoose("");

@@ -178,6 +178,34 @@ TEST_F(PointToPoint, aDamagedSessionStillOpens) {
     EXPECT_EQ(design.buildOutput().size(), 101U);
 }
 
+TEST_F(PointToPoint, asksBeforeAPathIsLost) {
+    house::layOut(platform::realPath(folder.path()));
+    const platform::JumpingClock clock;
+    ScriptedAnswers answers({"No", "Cancel", "Yes"});
+    TestFinger finger;
+    const auto select = [&](const char* kind, std::size_t points) {
+        finger.touch("Select");
+        finger.touch(kind);
+        finger.then([points] {
+            const auto* screen = static_cast<frmPointToPoint*>(Form::findLoaded("frmPointToPoint"));
+            EXPECT_EQ(screen->design.path().size(), points);
+        });
+    };
+    for (const QPointF point : {QPointF(3, 3), QPointF(9, 6)}) {
+        finger.touchAt(point);
+        finger.touch("Add");
+    }
+    select("Point to Point", 2);
+    select("Line", 2);
+    finger.touch("Cancel");
+    select("Line", 0);
+    finger.then([&] { EXPECT_EQ(answers.questions.size(), 3U); });
+    finger.touch("Cancel");
+    frmPointToPoint screen(42, 12);
+    finger.walk([&screen] { screen.showModal(); });
+    EXPECT_FALSE(screen.isLoaded());
+}
+
 TEST_F(PointToPoint, sewCompletesAStrokeAndStaysOpenWhenItCannotWrite) {
     house::layOut(platform::realPath(folder.path()));
     const platform::JumpingClock clock;

@@ -38,7 +38,7 @@ TEST(ButtonSets, standWhereTheirLayoutTextSays) {
     }
 }
 
-TEST(ZoneProject, keepsItsZonesInInchesButNeverBeyondTheSafeArea) {
+TEST(ZoneProject, keepsItsZonesInInches) {
     const QScopedValueRollback keep(sewingValues::state);
     const auto evaluatedIn = [](float width, float height) {
         sewingValues::state.safeAreaWidth = width;
@@ -48,8 +48,8 @@ TEST(ZoneProject, keepsItsZonesInInchesButNeverBeyondTheSafeArea) {
             "<SAFEAREAHEIGHT>12</SAFEAREAHEIGHT><ROW0></ROW0>");
         return xmiUtils::getTag(project, "ZONEWIDTH") + " " + xmiUtils::getTag(project, "ZONEHEIGHT");
     };
-    EXPECT_EQ(evaluatedIn(42, 10), "0.76 1");
-    EXPECT_EQ(evaluatedIn(30, 24), "1 0.5");
+    EXPECT_EQ(evaluatedIn(42, 10), "0.7619048 1.2");
+    EXPECT_EQ(evaluatedIn(30, 24), "1.066667 0.5");
     EXPECT_EQ(zoneProjectFile::evaluateZoneFile("<ZONEWIDTH>1</ZONEWIDTH><ROW0></ROW0>"), "");
 }
 

@@ -181,7 +181,9 @@ TEST_F(Slices, followEachOtherInTheirOwnSizeAndAreNotPlacedBeyondReach) {
     grid.layUniformRows(10);
     grid.setVerticalSplits(1);
     start({{1, 1, 19, 1}, {19, 1, 19, 13}}, grid);
+    EXPECT_FALSE(TsUtilities::isPlacementPerformed());
     block.vlPlacement({2, 1}, Kind::blockCorner, true);
+    TsUtilities::setPlacementPerformed(true);
 
     vlSlices::getNextSlice(next);
     EXPECT_THAT(plot.aryB.lines.back().end(), IsAt(21, 11));

@@ -26,10 +26,8 @@ struct Neighbours : PatternPlacement, DesignZones, ZonedBorderPlace {
         fill = filling;
     }
     void pointsInit() override { calls.push_back("pointsInit " + method); }
-    void newZone() override { calls.emplace_back("newZone"); }
     void unlockZone() override { calls.emplace_back("unlockZone"); }
     void initEndPoints() override { calls.emplace_back("initEndPoints"); }
-    void clearNudges() override { calls.emplace_back("clearNudges"); }
 
     std::string makeZones() override {
         const auto& area = sewingValues::state;
@@ -120,7 +118,7 @@ TEST_F(Loading, pointsAreJoinedButForBreaks) {
     plot.loadMyPointArray(points);
     EXPECT_THAT(pattern(), ElementsAre(PlotLine{0, 0, 1, 0}, PlotLine{1, 0, 2, 0}, PlotLine{2.1F, 5, 3, 5}));
     EXPECT_EQ(Flatten::state.flatLineCount, 3);
-    EXPECT_TRUE(activeJob::state.placementPerformed);
+    EXPECT_FALSE(activeJob::state.placementPerformed) << "only the quilter places a pattern";
     sewingValues::state.GAPTOL = 0.02F;
     plot.loadMyPointArray(points);
     EXPECT_EQ(pattern()[1].x1, 1.05F);
@@ -151,15 +149,15 @@ TEST_F(Loading, tooLargeADesignIsCutOff) {
     EXPECT_THAT(pattern(), SizeIs(500'000));
 }
 
-TEST_F(Loading, aPatternLineByLineStartsANewPlacement) {
+TEST_F(Loading, aPatternLineByLineStaysPlacedAsItWas) {
+    activeJob::state.placementPerformed = true;
     plot.initAary();
     plot.addAarySegment({0, 0, 1, 0, 7});
     plot.addAarySegment({2, 0, 3, 0, 8});
     plot.finishAary();
     EXPECT_EQ(plot.getAary(2), (PlotLine{2, 0, 3, 0, 8}));
     EXPECT_EQ(plot.aryA.info.totalSections(), 2);
-    EXPECT_TRUE(plot.endPointReset && activeJob::state.placementPerformed);
-    EXPECT_THAT(above.calls, ElementsAre("newZone", "clearNudges"));
+    EXPECT_TRUE(activeJob::state.placementPerformed);
 }
 
 TEST_F(Loading, anOrdinaryPatternFillsPartOfTheSafeArea) {
@@ -182,7 +180,7 @@ TEST_F(Loading, anOrdinaryPatternFillsPartOfTheSafeArea) {
         EXPECT_NEAR(MyMath::distancePoints(pattern()[0].start(), line.start()), 0, 0.0001);
         EXPECT_NEAR(MyMath::distancePoints(pattern()[0].end(), line.end()), 0, 0.0001);
         EXPECT_EQ(above.method + above.fill, "Four PointsStretch");
-        EXPECT_THAT(above.calls, ElementsAre("clearNudges", "pointsInit Four Points"));
+        EXPECT_THAT(above.calls, ElementsAre("pointsInit Four Points"));
     }
 
     for (const auto& points :
@@ -203,14 +201,12 @@ TEST_F(Loading, aZoneIsReadWithItsOffsets) {
         << "a jump is closed when it is short in both directions";
     EXPECT_EQ(plot.aryA.info.totalSections(), 2);
     plot.loadZoneData(1, 3, 0, 0, true);
-    EXPECT_THAT(above.calls, ElementsAre("getZoneData 12 3,4", "newZone", "clearNudges", "getZoneData 13 3,4",
-                                         "newZone", "clearNudges"));
+    EXPECT_THAT(above.calls, ElementsAre("getZoneData 12 3,4", "getZoneData 13 3,4"));
 
     activeJob::state.activeJobType = activeJob::zonedBottomBorder;
     above.calls.clear();
     plot.loadZoneData(0, 1, 0, 0, false);
-    EXPECT_THAT(above.calls, ElementsAre("getZoneData 01 0,0", "getPlacementMethod 1", "ratioizePattern 3",
-                                         "newZone", "clearNudges"));
+    EXPECT_THAT(above.calls, ElementsAre("getZoneData 01 0,0", "getPlacementMethod 1", "ratioizePattern 3"));
 }
 
 TEST_F(Loading, anEmptyZoneLeavesNothingToSew) {

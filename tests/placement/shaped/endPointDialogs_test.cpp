@@ -85,7 +85,7 @@ class EndPointDialogs : public PlacingTest {
     const float largeStep = 100 / 2286.0F;
 };
 
-TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
+TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheyAreTakenBack) {
     place("5,5:8,2:12,7:15,5");
     const auto plain = stitches;
     ModalWindow nudge("frmPointPicker", [&](QWidget& window) {
@@ -103,12 +103,15 @@ TEST_F(EndPointDialogs, NudgedEndsAreSewnUntilTheDialogIsCancelled) {
     EXPECT_THAT(last(), IsAt(15 - largeStep, 5 + 2 * largeStep));
     EXPECT_EQ(stitches.size(), plain.size());
 
-    ModalWindow cancel("frmPointPicker", [](QWidget& window) {
-        ::press(window, "Up");
-        ::press(window, "Cancel");
-    });
-    endPointFlow::adjustEndPoints();
-    EXPECT_EQ(stitches, plain);
+    const auto nudged = stitches;
+    for (const char* wayOut : {"Cancel", "OK"}) {
+        ModalWindow look("frmPointPicker", [&](QWidget& window) {
+            ::press(window, "Reset All");
+            ::press(window, wayOut);
+        });
+        endPointFlow::adjustEndPoints();
+        EXPECT_EQ(stitches, wayOut == std::string("OK") ? plain : nudged) << wayOut;
+    }
 
     load("");
     endPointFlow::adjustEndPoints();

@@ -232,8 +232,7 @@ TEST(QuiltAxis, keepsCountAndSizesInStep) {
         int count;
         double block, quilt;  // 0 was not entered
         double blockAfter, quiltAfter;
-    } cases[] = {
-        {5, 12, 0, 12, 60}, {20, 12, 0, 10, 200}, {7, 0, 100, 14.286, 100.002}, {50, 0, 10, 0.5, 25}};
+    } cases[] = {{5, 12, 0, 12, 60}, {20, 12, 0, 10, 200}, {7, 0, 72, 72.0 / 7, 72}, {50, 0, 10, 0.5, 25}};
     for (const auto& entry : cases) {
         QuiltAxis axis(entry.count, static_cast<float>(entry.block));
         axis.quiltSize = entry.quilt;

@@ -187,7 +187,7 @@ TEST_F(QuiltOutput, holdsTheSameLinesForPrintAndSewing) {
     doBlockCommand(Operation::triangles, {0, 1}, 0);
     const auto blocks = PatternCtl::makeBlockStitchList();
     ASSERT_EQ(blocks.size(), 3U);
-    PatternCtl::loadQuiltIntoHolder(blocks.back().box.rgt);
+    PatternCtl::loadQuiltIntoHolder();
     const auto& holder = QuiltInterfaceHolder::shared();
     EXPECT_EQ(holder.getNumRows(), 3);
     EXPECT_EQ(holder.rowDimList, "2,10,20");

@@ -1,5 +1,6 @@
 #include "core/text/numbers.h"
 #include "quilt/holder/zonedDesign.h"
+#include "zones/sewing/rezoning.h"
 
 #include <cmath>
 #include <random>
@@ -14,7 +15,7 @@ struct Stroke {
         return {from.x + part * (to.x - from.x), from.y + part * (to.y - from.y)};
     }
     bool passes(MyPoint point) const {
-        constexpr float near = 0.016F;  // y is rounded twice to two decimals
+        constexpr float near = 0.002F;
         if (point.x < std::min(from.x, to.x) - near || point.x > std::max(from.x, to.x) + near) return false;
         const float along = (point.x - from.x) * (to.x - from.x) + (point.y - from.y) * (to.y - from.y);
         const MyPoint foot = at(std::clamp(along / std::max(length() * length(), 1e-9F), 0.0F, 1.0F));
@@ -132,14 +133,9 @@ TEST_F(ZoneDataTest, aRezoningLosesNothingThatIsUnsewn) {
         const int row = 1 + run % (zones.getZoneRowCount() - 1);
         Strokes strokes = sewn(row);
 
-        auto& parms = ZoningParms::state;
-        parms.topEdge = zones.getSingleZoneCoords(row).top - 0.001F;
-        parms.startPat =
-            run % 4 < 2 ? zones.getFirstPatternIdxFromRow(row) : zones.getFirstBelowLine(parms.topEdge);
-        parms.safeAreaY = 11.5F;
-        ASSERT_EQ(holder.makeZones(42), "OK");
+        ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, row}, 11.5F, {}));
         for (const Stroke& stroke : sewn()) {
-            EXPECT_GT(std::min(stroke.from.y, stroke.to.y), parms.topEdge - 0.02F);
+            EXPECT_GT(std::min(stroke.from.y, stroke.to.y), ZoningParms::state.topEdge - 0.02F);
             strokes.push_back(stroke);
         }
         for (const Stroke& line : lines)
@@ -158,6 +154,18 @@ TEST_F(ZoneDataTest, sewsThroughAlongTheEdgesOfTheQuiltAndNotThoseOfTheZone) {
     ASSERT_EQ(holder.makeZones(42), "OK");
     EXPECT_EQ(zoneData(0), "5,1:10,0:20,0:30,9");
     EXPECT_EQ(zoneData(1), "5,2.4:10,0.1#20,0.1:40,2.4:40,5.4:0,4.4#40,7.4:30,8.4");
+}
+
+TEST_F(ZoneDataTest, doesNotTakeTheSideOfAPartForTheEdgeOfTheQuilt) {
+    sewingValues::state.sewThru = true;
+    addRow({"5,1:24,2", "24,8:5,9"});
+    finish({0, 0, 24, 12});
+    for (const auto& [grid, data] :
+         {std::pair{"1,12,24", "5,1:24,2:24,8:5,9"}, std::pair{"1,12,40", "5,1:24,2#24,8:5,9"}}) {
+        holder.rowDimList = grid;
+        ASSERT_EQ(holder.makeZones(42), "OK");
+        EXPECT_EQ(zoneData(0), data);
+    }
 }
 
 TEST_F(ZoneDataTest, aLineOnTheEdgeBetweenTwoZonesIsSewnByOne) {

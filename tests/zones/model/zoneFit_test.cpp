@@ -56,9 +56,9 @@ TEST_F(ZoneFitTest, theShippedRulesNameWhatDoesNotFit) {
           {"SCROLL", Sizes::current(42, 36, 9.85F),
            "RED:A pattern is taller than a zone (9.85 against 9.6 inches)."},
           {"SCROLL", Sizes::current(43, 5, 5),
-           "RED:The design is wider than the safe area (43 against 42 inches)."}}) {
+           "RED:The design is wider than the safe area (43 against 42 inches). Its sides would not"}}) {
         folder.add(R"(supt\auxfiles\frametype.txt)", std::string("<FRAMETYPE>") + frame + "</FRAMETYPE>");
-        EXPECT_EQ(evaluateForFit(sizes), finding);
+        EXPECT_THAT(evaluateForFit(sizes), StartsWith(finding));
     }
 }
 
@@ -75,10 +75,23 @@ TEST_F(ZoneFitTest, goesOnAfterAWarningOnlyWhenToldTo) {
     EXPECT_EQ(answers.questions[2].message, "four\r\n\r\nThis design cannot be re-zoned.");
 }
 
+TEST_F(ZoneFitTest, belittlesOnlyWhatSplittingHelps) {
+    folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
+    ScriptedAnswers answers({"No", "No"});
+    for (const float patternHeight : {5.0F, 20.0F})
+        EXPECT_FALSE(processResults(evaluateForFit(Sizes::current(60, 16, patternHeight), "MAINSUITE"), false,
+                                    "MORVANE"));
+    ASSERT_EQ(answers.questions.size(), 2U);
+    EXPECT_THAT(answers.questions[0].message, testing::Not(testing::HasSubstr("ignore")));
+    EXPECT_THAT(answers.questions[1].message,
+                testing::ContainsRegex(
+                    "^The design is wider.*Vertical Splits(.|\n)*ignore(.|\n)*A pattern is taller"));
+}
+
 TEST_F(ZoneFitTest, repeatsTheLastCheckForTheHeightThatIsLeft) {
     ScriptedAnswers answers;
     EXPECT_EQ(evaluateForFit(Sizes::current(40, 5, 5), "MAINSUITE"), "GREEN:The design fits.");
-    EXPECT_FALSE(evaluateUsingLast(4));
-    EXPECT_TRUE(evaluateUsingLast(7));
+    EXPECT_FALSE(evaluateUsingLast(4, {5, 5}));
+    EXPECT_TRUE(evaluateUsingLast(7, {5, 5}));
     EXPECT_EQ(answers.questions.size(), 1U);
 }

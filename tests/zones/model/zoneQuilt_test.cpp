@@ -95,6 +95,8 @@ TEST_F(ZoneQuiltTest, alwaysEndsWithAllPatternsOrNoZones) {
          3},
         {"beyond the side", {0, 0, 60, 5}, {33.6F, 9}, {{50, 0, 60.01F, 5}}, 2},
         {"no sliver of a row", {0, 0, 9, 96}, {10, 0.8F * 12}, {{0, 0, 9, 96}}, 10},
+        {"a bare strip below", {0, 0, 9, 20}, {10, 9.6F}, {{0, 0.6F, 9, 9.4F}, {0, 10, 9, 19}}, 2},
+        {"a strip with a piece of a VL", {0, 0, 9, 20}, {10, 9.6F}, {{0, 0, 9, 20}, {0, 10, 9, 19}}, 3},
         {"no height", {0, 0, 9, 96}, {10, -1}, {}, 0},
         {"next to no width", {0, 0, 9999999, 5}, {0.001F, 9}, {}, 0},
         {"a border", {0, 0, 20, 30}, {10, 9.6F}, {{0, 0, 9, 9}}, 2, activeJob::zonedTopBorder},
@@ -150,8 +152,6 @@ TEST_F(ZoneQuiltTest, findsTheStartOfARezoningBehindVLPatternsAndEmptyZones) {
     ASSERT_TRUE(cut({0, 0, 9, 40}, {10, 10}, {{0, 0, 9, 30}, {0, 1, 9, 5}, {0, 22, 9, 28}}));
     EXPECT_EQ(zones.getFirstPatternIdxInZone(2), 2);
     EXPECT_EQ(zones.getFirstPatternIdxInZone(4), 3);
-    EXPECT_EQ(zones.getFirstBelowLine(22.03F), 2);
-    EXPECT_EQ(zones.getFirstBelowLine(23), 3);
 }
 
 TEST_F(ZoneQuiltTest, marksEveryCornerOnceAndBeforeItIsNeeded) {

@@ -100,9 +100,11 @@ TEST_F(ZoneSewing, aFinishedRunEndsItsZoneHoweverManyRowsThatHas) {
 
 TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed) {
     // Each block is an upright stroke with an x of its own. The first zone cannot hold the one at 5, which
-    // comes before the short one at 10. The last is taller than any zone.
-    const std::vector<std::vector<MyPoint>> blocks{
-        {{1, 0}, {1, 3}}, {{5, 4}, {5, 13}}, {{10, 5}, {10, 8}}, {{15, 14}, {15, 20}}, {{20, 0}, {20, 20}}};
+    // comes before the short one at 10. The one at 20 is taller than any zone. That at 25 begins the second
+    // row, although its neighbour at 5 begins higher up.
+    const std::vector<std::vector<MyPoint>> blocks{{{1, 0}, {1, 3}},    {{5, 4}, {5, 13}},
+                                                   {{10, 5}, {10, 8}},  {{15, 14}, {15, 20}},
+                                                   {{20, 0}, {20, 20}}, {{25, 5}, {25, 13}}};
     holder.init();
     for (const auto& block : blocks) {
         holder.addRow();
@@ -130,11 +132,51 @@ TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed)
         for (const auto& block : blocks)
             EXPECT_NEAR(sewn[static_cast<int>(block[0].x)], block[1].y - block[0].y, 0.02) << block[0].x;
     };
-    ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, 1}, 11, {}));
-    expectEachOnce();
+    for (const rezoning::Start start :
+         {rezoning::Start{rezoning::Start::zone, 1}, rezoning::Start{rezoning::Start::row, 5}}) {
+        SCOPED_TRACE(start.by);
+        ASSERT_TRUE(rezoning::restoreInitialZoning({}));
+        ASSERT_TRUE(rezoning::applyRezone(start, 11, {}));
+        expectEachOnce();
+        ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rest.zpf")));
+        ZoningParms::state = {};
+        ASSERT_TRUE(zoneProjectFile::readZoneProject());
+        expectEachOnce();
+    }
+}
 
-    ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rest.zpf")));
-    ZoningParms::state = {};
-    ASSERT_TRUE(zoneProjectFile::readZoneProject());
-    expectEachOnce();
+TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
+    // Rows of such a height that a hundredth of an inch more in a zone moves some into it, and a pattern that
+    // is only just larger than the safe area.
+    holder.init();
+    for (int row = 0; row < 24; ++row) {
+        holder.addRow();
+        const auto top = 3.89F * static_cast<float>(row);
+        holder.addPattern(std::vector<MyPoint>{{0, top}, {40, top + 3.89F}});
+    }
+    holder.addRow();
+    holder.addPattern(std::vector<MyPoint>{{0, 0}, {40, 12.06F}});
+    holder.setPatternExtents();
+    holder.forceOverAllDims({0, 0, 40, 24 * 3.89F});
+    holder.finishQuilt();
+    ASSERT_EQ(pantoToRovanta(), "");
+    const std::string itsZones = zones.toString();
+    ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rows.zpf")));
+    const std::string project = currentZone::state.projectText;
+
+    const struct {
+        float height;
+        const char* answer;  // to the question, if there is to be one
+        bool isOpened, hasItsZones;
+    } cases[] = {{12.06F, "", true, true}, {12.07F, "", true, true}, {11.93F, "", true, true},
+                 {24, "", true, true},     {7, "No", false, true},   {7, "Yes", true, false}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.height);
+        sewingValues::state.safeAreaHeight = each.height;
+        currentZone::state.projectText = project;
+        const ScriptedAnswers answers({each.answer});
+        EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
+        EXPECT_EQ(answers.questions.size(), *each.answer ? 1U : 0U);
+        EXPECT_EQ(zones.toString() == itsZones, each.hasItsZones);
+    }
 }

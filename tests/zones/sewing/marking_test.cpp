@@ -1,33 +1,19 @@
 #include "geometry/points/mathBasics.h"
 #include "machine/carriage/motors.h"
+#include "machine/frontPanel/commands.h"
 #include "machine/models/MachineUniqueHandler.h"
 #include "pattern/files/OlvendPattern.h"
+#include "support/Fabric.h"
 #include "zones/sewing/markShapes.h"
 #include "zones/sewing/ZoneMarking.h"
 #include "zones/sewing/zoneSewingRig.h"
 
-#include <complex>
 #include <map>
 
 using testing::ElementsAre;
 using enum ZoneCorner;
 
 namespace {
-
-/// How the quilt lies on the machine.
-struct Fabric {
-    std::complex<double> turn = 1, shift;
-
-    /// With a point of the design at a place, and askew.
-    Fabric(MyPoint point, MyPoint place, double degrees)
-        : turn(std::polar(1.0, degrees * std::numbers::pi / 180)),
-          shift(number(place) - turn * number(point)) {}
-    MyPoint toMachine(MyPoint point) const { return pointOf(turn * number(point) + shift); }
-    MyPoint toQuilt(MyPoint place) const { return pointOf((number(place) - shift) / turn); }
-
-    static std::complex<double> number(MyPoint point) { return {point.x, point.y}; }
-    static MyPoint pointOf(std::complex<double> z) { return MyMath::toPoint(z.real(), z.imag()); }
-};
 
 /// The frame, the blocks across, and where the odd rows start.
 using Seams = std::tuple<const char*, int, const char*>;
@@ -40,7 +26,8 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
     ZoneSettings::state.startRow = std::get<2>(GetParam());
     preferences::state.zoneMarkingHintsOn = false;
     handOver(std::get<1>(GetParam()), 3, 9);
-    Fabric fabric({0, 0}, {3, 1}, 1.5);
+    Fabric fabric;
+    fabric.lay({0, 0}, {3, 1}, 1.5);
     // Where the needle really went into the quilt.
     std::map<std::pair<int, ZoneCorner>, MyPoint> stitched{{{1, TL}, {0, 0}},
                                                            {{1, TR}, zones.zone({}).getZoneCorner(TR)}};
@@ -58,7 +45,7 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
         const auto mark = stitched.find({zones.getZoneNumber(current), corner});
         if (mark == stitched.end()) return false;
         EXPECT_TRUE(controller.push(fabric.toMachine(mark->second)));
-        place(command, rvControlPanelProcs::locateNeedle().value());
+        frontPanel::findCommand("zone " + command)->run();
         return true;
     };
 
@@ -66,10 +53,10 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
         SCOPED_TRACE(zones.getZoneNumber(current));
         if (ZoneStatusManager::runsRightToLeft(ZoneStatusManager::getZoneScreen())) {
             ASSERT_TRUE(touch(TR, "toprgt anchor") &&
-                        (touch(TL, "toplft slant") || touch(BR, "btmrgt slant")));
+                        (touch(TL, "toplft slant") || touch(BR, "btmrgt slave")));
         } else {
             ASSERT_TRUE(touch(TL, "toplft anchor") &&
-                        (touch(TR, "toprgt slant") || touch(BL, "btmlft slant")));
+                        (touch(TR, "toprgt slant") || touch(BL, "btmlft slave")));
         }
         const DesignBox box = zones.getZoneDims(current);
         ASSERT_EQ(plot.aryB.lines.size(), plot.aryA.lines.size());
@@ -84,7 +71,7 @@ TEST_P(ZoneSeams, closeAlthoughTheFabricIsShiftedAndTurned) {
         if (zones.atLastZone(current)) break;
 
         rvControlPanelProcs::zoneFinished();
-        fabric = Fabric(zones.zone(current).getZoneCorner(TL), {3.4F, 1.3F}, degrees);
+        fabric.lay(zones.zone(current).getZoneCorner(TL), {3.4F, 1.3F}, degrees);
     }
     EXPECT_EQ(current.row, 2);
 }

@@ -169,7 +169,10 @@ void frmFontPad::refreshPreview() {
     }
     const auto inches = [](float length) { return numbers::toText(numbers::roundTo(length, 1)); };
     frame->setReadout(lines.empty() ? "" : inches(across) + " × " + inches(down) + " in");
-    frame->setHint(lines.empty() ? "Type a name or a few words." : "Each letter is sewn around its outline.");
+    const bool hasToBeSaved = callerMode == Purpose::plugIn && saved != typed();
+    frame->setHint(lines.empty()  ? "Type a name or a few words."
+                   : hasToBeSaved ? "Save your lettering, so that it can be placed."
+                                  : "Each letter is sewn around its outline.");
     frame->button(DesignFrame::save)->setEnabled(!lines.empty());
 
     platform::Picture& picture = picFontPattern->picture();
@@ -195,5 +198,6 @@ bool frmFontPad::saveLettering() {
     letteringResultFile = path;
     saved = typed();
     frame->setSubtitle(fileManager::getFileName(path));
+    refreshPreview();
     return true;
 }

@@ -104,7 +104,6 @@ void frmCorvanel::open() {
 
 void frmCorvanel::openFromHome(const std::string& launchMode) {
     const QScopedValueRollback mode(homeLaunch::state.homeLaunchMode, launchMode);
-    const QScopedValueRollback fromHome(state.designerFromHome, true);
     mailBox::state.message.clear();
     open();
 }

@@ -59,6 +59,7 @@ void keepingDesign(const std::function<void()>& visit) {
 }
 
 void openLetteringPad() {
+    if (!confirmLoseWork()) return;
     std::string file;
     keepingDesign([&] { file = Utils::screens.lettering(); });
     if (!file.empty()) PatternFiler::openPatternFor(PatternFiler::Corvanel{}, file);

@@ -1,5 +1,6 @@
 #include "designers/pointToPoint/screen/PathPanel.h"
 
+#include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "machine/carriage/CarriageLink.h"
@@ -41,7 +42,13 @@ PathPanel::PathPanel(PathDesign& edited) : DesignPanel(edited), lblPlacement(add
 void PathPanel::selectKind() {
     const auto kind =
         kindNamed(Utils::showChoiceDialog(text::join(kindNames, ","), "Point Placement Options"));
-    if (kind) design.setKind(*kind);
+    if (kind && *kind != design.kind() && mayLosePath()) design.setKind(*kind);
+}
+
+bool PathPanel::mayLosePath() const {
+    return !design.hasUnsewnPath() ||
+           TsUtilities::tsMessageBox("", "This will remove your path.\r\nDo you wish to proceed?",
+                                     "Yes,No") == "Yes";
 }
 
 void PathPanel::makePoints(Panel& group) {

@@ -20,6 +20,8 @@ class PathPanel : public DesignPanel {
     void showDesign();
     /// What a finger can do now.
     std::string hint() const;
+    /// Asks before a path goes that was not sewn.
+    bool mayLosePath() const;
 
   private:
     void selectKind();

@@ -49,6 +49,10 @@ void frmPointToPoint::onLoad() {
     showDesign();
 }
 
+bool frmPointToPoint::mayClose(Closer closer) {
+    return closer == Closer::program || pathPanel->mayLosePath();
+}
+
 void frmPointToPoint::showDesign() {
     const Copies& copies = design.copies;
     const bool laysCopies = design.kind() != Kind::connections;

@@ -28,6 +28,7 @@ class frmPointToPoint : public Form {
 
   private:
     void onLoad() override;
+    bool mayClose(Closer closer) override;
     std::string hint() const;
     void sew();
 

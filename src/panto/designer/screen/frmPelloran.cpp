@@ -53,7 +53,7 @@ struct ModeLook {
 constexpr ModeLook modeLooks[] = {{"EZ", "EZ", "Quennet\\pmEZ"},
                                   {"Basic", "Basic", "Quennet\\pmBasic"},
                                   {"Advanced", "Advanced", "Quennet\\pmAdvanced"},
-                                  {"Dusker", "All-Over", "Quennet\\pmPower"}};
+                                  {"Dusker", "Dusker (All-Over)", "Quennet\\pmPower"}};
 
 /// From the whole quilt to 4.2 times that, and then the real size.
 std::string zoomFactors() {
@@ -195,11 +195,13 @@ void frmPelloran::onActivate() {
 bool frmPelloran::mayClose(Closer) {
     if (isBusy && !designFit::mustClose()) return false;
     const auto save = [this] { return designFiles::saveStackDesign(design); };
-    if (design.isEmpty()) return true;
+    if (design.isEmpty() || design.isUnchangedSinceSave()) return true;
     if (!designFit::mustClose()) return TsUtilities::mayLeaveUnsaved(save, "");
-    // There is no staying.
-    if (tsMessageBox("", "Do you wish to save your design?", "Yes,No") == "Yes") save();
-    return true;
+    const std::string answer = tsMessageBox("", "Do you wish to save your design?", "Yes,No");
+    if (answer == "No" || (answer == "Yes" && save())) return true;
+    // There is no staying, so the question comes again.
+    QMetaObject::invokeMethod(this, &Form::unload, Qt::QueuedConnection);
+    return false;
 }
 
 void frmPelloran::run(const std::function<void()>& command) {
@@ -305,9 +307,10 @@ void frmPelloran::choosePattern() {
 }
 
 void frmPelloran::chooseDesignMode() {
-    const std::string answer = Utils::showChoiceDialog(
-        "Dusker,EZ,Basic,Advanced", "Select Rindle Mode|WARNING: You will lose your current design!");
-    const auto chosen = std::ranges::find(modeLooks, answer, &ModeLook::name);
+    const std::string answer =
+        Utils::showChoiceDialog("Dusker (All-Over),EZ,Basic,Advanced",
+                                "Select Rindle Mode|WARNING: You will lose your current design!");
+    const auto chosen = std::ranges::find(modeLooks, answer, &ModeLook::title);
     if (chosen == std::end(modeLooks)) return;
     design.setupMode(static_cast<PantoMode>(chosen - std::begin(modeLooks)));
     picPanto->setZoomLevel(0);

@@ -21,7 +21,10 @@ class frmTavro : public Form, private WizardView {
 
   private:
     void onLoad() override { steps.start(); }
-    bool mayClose(Closer) override { return !isBusy; }
+    /// The program leaves for new settings only.
+    bool mayClose(Closer closer) override {
+        return !isBusy && (closer == Closer::program || steps.mayForgetQuilt());
+    }
     void onUnload() override;
 
     void makeToolbar();

@@ -5,7 +5,6 @@
 #include "machine/carriage/SewingView.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/PlacedStitches.h"
-#include "machine/placing/PlacementManager.h"
 #include "machine/placing/stitchAccess.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/paths.h"
@@ -42,7 +41,6 @@ void showHelpPage() {
 }  // namespace
 
 void frmPointPicker::adjust() {
-    PlacementManager::state.endPointNudgeOn = false;
     frmPointPicker form(Purpose::adjust);
     // The question is asked while the numbers are still in sight.
     form.frame->on(DesignFrame::sew, [&form] {
@@ -51,8 +49,7 @@ void frmPointPicker::adjust() {
     });
     form.showModal();
     endPointFlow::state.endPointPanelResult = form.accepted ? "OK" : "CANCEL";
-    PlacementManager::state.endPointNudgeOn = form.accepted;
-    form.accepted ? ends().setNudgeStatus() : ends().clearNudges();
+    ends().setNudgeStatus();
 }
 
 bool frmPointPicker::pick() {

@@ -53,19 +53,20 @@ void exportQuilt() {
     });
 }
 
-/// How far to the right the selected patterns reach. Nothing when they are not to be sewn.
-std::optional<float> checkZoneFit() {
+/// False when the selected patterns are not to be sewn.
+bool checkZoneFit() {
     const auto blocks = PatternCtl::makeBlockStitchList();
-    if (blocks.empty()) return {};
-    float designWidth = 0, widest = 0, tallest = 0;
+    if (blocks.empty()) return false;
+    DesignBox design = DesignBox::none();
+    float widest = 0, tallest = 0;
     for (const auto& [cell, box] : blocks) {
-        designWidth = std::max(designWidth, box.rgt);
+        design.widen(box);
         widest = std::max(widest, box.wid());
         tallest = std::max(tallest, box.hgt());
     }
     using namespace ZonePlacementTests;
-    const std::string findings = evaluateForFit(Sizes::current(designWidth, widest, tallest), "MAINSUITE");
-    return processResults(findings, false, "MORVANE") ? std::optional(designWidth) : std::nullopt;
+    const std::string findings = evaluateForFit(Sizes::current(design.wid(), widest, tallest), "MAINSUITE");
+    return processResults(findings, false, "MORVANE");
 }
 
 void takeMeasurement(const Ruler& ruler) {
@@ -144,14 +145,12 @@ void printQuilt() {
 }
 
 void sewQuilt() {
-    const auto mMorvWidth = checkZoneFit();
-    if (!mMorvWidth) return;
+    if (!checkZoneFit()) return;
     Analytics::add("MORVANE:sew", QuiltCtl::getUsageSummary());
     ZoneSettings::state.sewMode = "LEFTTORIGHT";
     ZoneSettings::state.startRow = "FROMLEFT";
     copyrighthandler::listQuiltCopyrights();
-    ZoneManagement::MorvanetoRovanta(QuiltCtl::hasPatternsToSew(),
-                                     [&] { PatternCtl::loadQuiltIntoHolder(*mMorvWidth); });
+    ZoneManagement::MorvanetoRovanta(QuiltCtl::hasPatternsToSew(), PatternCtl::loadQuiltIntoHolder);
 }
 
 void sewInSlices() {

@@ -12,6 +12,7 @@
 #include "machine/carriage/safeArea.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/PlacedStitches.h"
+#include "machine/placing/PlacementEdits.h"
 #include "machine/placing/PlacementManager.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/stitchAccess.h"
@@ -60,6 +61,11 @@ void checkSize(const Paths& paths) {
         throw ClipError("The trimmed pattern has more stitches than can be sewn at once.");
 }
 
+/// Of two lists of boxes.
+std::string joined(const std::string& first, const std::string& second) {
+    return first + (first.empty() || second.empty() ? "" : "#") + second;
+}
+
 /// They serve again for a second pattern around the same shape, and mislead anywhere else. False when the
 /// quilter has backed out.
 bool settleOldRegions() {
@@ -78,31 +84,36 @@ bool settleOldRegions() {
 }  // namespace
 
 void startPatternNocten() {
-    if (PlacementManager::NoctenCheck() == "CANCEL" || !settleOldRegions()) return;
+    PlacementEdits before;
+    if (!settleOldRegions() || PlacementManager::NoctenCheck() == "CANCEL") return;
+    const NoctenManager regionsBefore = regions();
     plotObject& plot = plotObject::shared();
     const bool isZone = SewParameters::shared().placementMethod == "Zone";
     noctenSession::state.noctenMode = "BACKGROUND";
     noctenSession::state.noctenWorkArea = PointListUtils::pointListToArray(
         isZone ? ZonePlacing::shared().doPlaceZone("get zone points") : PointListUtils::getWorkAreaBox());
-    const bool wasClipped = PlacementManager::state.patternNoctenOn;
     PlacementManager::clearClipping();
 
     frmPatternNocten screen;
     screen.showModal();
     ClipperController::stopClipEngine();
+    if (!screen.isAccepted) {
+        // Points that were traced in vain are still there for the next time.
+        if (before.isClipped()) regions() = regionsBefore;
+        return before.putBack();
+    }
 
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
     if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
     PlacementManager::state.patternNoctenOn = !plot.noctenStitches.empty();
     if (PlacementManager::state.patternNoctenOn) {
+        PlacedStitches::shared().putEndsOfWholeAside();
         plot.loadPointsList("c", plot.noctenStitches);
         PlacedStitches::shared().cut();
         PlacedStitches::shared().initEndPoints(true);
     }
     rvQuiltTransformations::updatePlacement();
-    if (wasClipped && !PlacementManager::state.patternNoctenOn && !regions().isEmpty())
-        tsMessageBox("", "The regions are no longer applied: the whole pattern will be sewn.", "OK");
 }
 
 frmPatternNocten::frmPatternNocten()
@@ -269,21 +280,35 @@ void frmPatternNocten::chooseSewCode(SewCode code) {
 // Trimming
 
 void frmPatternNocten::doSewChoice(SewChoice choice) {
-    if (regions().isEmpty()) return cancel();
+    if (regions().isEmpty()) return acceptAsShown();
     if (!trim()) return;
     if (noctenResult.empty()) {
         // To close now would bring back the whole pattern, the very opposite of what was asked for.
         dropResult();
         tsMessageBox("", "These regions leave nothing to sew. Change them, or touch Cancel.", "OK");
     } else if (choice == SewChoice::ok) {
-        isToClose = true;
+        if (applied) noctenResultExtents = joined(applied->extents, noctenResultExtents);
+        isAccepted = isToClose = true;
     } else if (choice == SewChoice::preview) {
         Utils::screens.plotTester(pathsText(noctenResult), "RUNTIME", {});
     } else {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);
+        applied = Applied{noctenSession::state.noctenMode,
+                          joined(applied ? applied->extents : "", noctenResultExtents)};
         picNocten->redraw();
     }
+}
+
+/// Without regions: the whole pattern, or what has been applied to it.
+void frmPatternNocten::acceptAsShown() {
+    dropResult();
+    if (applied) {
+        noctenSession::state.noctenMode = applied->mode;
+        noctenResult = regions().background();
+        noctenResultExtents = applied->extents;
+    }
+    isAccepted = isToClose = true;
 }
 
 /// False when it has failed or was stopped: then there is no result.

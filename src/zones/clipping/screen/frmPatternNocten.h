@@ -6,6 +6,7 @@
 #include "zones/clipping/trimming.h"
 
 #include <memory>
+#include <optional>
 
 class ButtonGrid;
 class ChoiceGrid;
@@ -25,6 +26,7 @@ class frmPatternNocten final : public Form {
     frmPatternNocten();
     ~frmPatternNocten() override;
 
+    bool isAccepted = false;  // "OK"; anything else is to change nothing
     // Both are empty unless the answer is one of the words for sewing.
     clipping::Paths noctenResult;
     std::string noctenResultExtents;  // the box of each region along which it has been arranged
@@ -48,6 +50,7 @@ class frmPatternNocten final : public Form {
     void chooseSewCode(clipping::SewCode code);
 
     void doSewChoice(SewChoice choice);
+    void acceptAsShown();
     bool trim();
     void dropResult();
     void cancel();
@@ -67,6 +70,11 @@ class frmPatternNocten final : public Form {
     clipping::Keep keep = clipping::Keep::out;
     clipping::SewCode sewCode = clipping::SewCode::continuous;
     std::vector<std::string> joinSelection;
+    /// What the background has been trimmed by already.
+    struct Applied {
+        std::string mode, extents;
+    };
+    std::optional<Applied> applied;
     bool wasActivated = false;
     bool isActing = false;
     bool isToClose = false;  // as soon as nothing is at work

@@ -31,8 +31,8 @@ void ZoneSizePanel::updateZoneSizeLabels() {
     const auto inches = [](float length) { return numbers::toText(numbers::roundTo(length, 2)); };
     numWidth->setValue(size.x * 100.0);
     numHeight->setValue(size.y * 100.0);
-    lblZdims->setText(displayText("Zone Size: " + inches(sewingValues::state.safeAreaWidth * size.x) + " x " +
-                                  inches(sewingValues::state.safeAreaHeight * size.y) + " in"));
+    lblZdims->setText(displayText("Zone Size (max): " + inches(sewingValues::state.safeAreaWidth * size.x) +
+                                  " x " + inches(sewingValues::state.safeAreaHeight * size.y) + " in"));
 }
 
 std::optional<float> ZoneSizePanel::askForFraction(std::string_view side) const {
