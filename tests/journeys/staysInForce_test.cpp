@@ -1,10 +1,10 @@
 // What the quilter has put in force for a placed pattern: it stays, whatever else is looked into, until it is
 // given up or the quilter hears that it ends.
-#include "geometry/points/ExtentsTracker.h"
+#include "geometry/points/mathBasics.h"
 #include "journeys/Journey.h"
 #include "machine/carriage/runState.h"
 #include "machine/frontPanel/buttonPress.h"
-#include "machine/placing/PlacementPoints.h"
+#include "machine/models/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "quilt/holder/QuiltInterfaceHolder.h"
@@ -33,6 +33,21 @@ int stitchesWithin(MyPoint low, MyPoint high) {
     };
     return static_cast<int>(
         std::ranges::count_if(stitches(), [&](const PlotLine& stitch) { return isIn(stitch.end()); }));
+}
+
+/// A zigzag in each of two zones, which are as high as the safe area.
+void handOverZigzags() {
+    ZoneSettings::setFrameDefaults();
+    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
+    holder.init();
+    for (const float top : {0.0F, 8.0F}) {
+        holder.addRow();
+        holder.addPattern(std::vector<MyPoint>{{5, top}, {8, top + 8}, {12, top}, {15, top + 8}});
+    }
+    holder.setPatternExtents();
+    holder.forceOverAllDims({0, 0, 20, 16});
+    holder.finishQuilt();
+    ZoneManagement::pantoToRovanta();
 }
 
 class InForce : public Journey {
@@ -137,5 +152,177 @@ TEST_F(InForce, staysThroughALookIntoEveryTool) {
     clip();
     standAtFirstStitch();
     sewAsShown();
+    choose({"Settings", "Yes", "OK"});
+    expectWindow("frmRovanta");
+    then(
+        [] { EXPECT_EQ(sewingRun::state.resumeIndex, sewingRun::stitchCount()) << "nothing is sewn twice"; });
+    go();
+}
+
+TEST_F(InForce, aBorderKeepsItsPlaceAndIsPlacedAnewInAnotherOrder) {
+    plugInCarriage();
+    choose({"Borders", "No", "Miter", "Length and Width"});
+    setNumber("Border Width:", "4");
+    setNumber("Outer Edge Length:", "100");
+    choose({"OK", "Pattern", "Choose Fill"});
+    chooseFile(R"(Border Sets\Leaf Border)");
+    touch("Sew All");
+    const auto place = [this] {
+        expectText("Point A");
+        pressAt({6, 5}, "Point A");
+        pressAt({30, 5.5F}, "Point B");
+        expectWindow("frmRovanta");
+    };
+    place();
+    noteStitches();
+    choose({"Zone Utils", "Refresh Zone", "Next Row", "OK", "Exit"});
+    expectNotedStitches("reloaded");
+    choose({"Optimize", "Yes", "Done"});
+    expectNotedStitches("its order looked at");
+    choose({"Optimize", "Yes", "Reverse All", "Done"});
+    expectWindow("frmRovanta");
+    then([] { EXPECT_FALSE(activeJob::state.placementPerformed); });
+    place();
+    then([this] {
+        ASSERT_EQ(stitches().size(), noted.size());
+        EXPECT_TRUE(stitches().front().start().isEqualTo(noted.back().end(), 2));
+    });
+    go();
+}
+
+TEST_F(InForce, aTriangleStaysWhereItWasMarkedAndItsDitchFollowsTheFabric) {
+    openOnTheSewingScreen(R"(Block\Garden Snail)");
+    choose({"Method", "Triangle", "Fit", "OK"});
+    pressAt({3, 9}, "Base Left");
+    pressAt({13, 9}, "Base Right");
+    pressAt({8, 1}, "Tip");
+    press("Ditch: Off");
+    noteStitches();
+    choose({"Size and Flip", "Cancel"});
+    expectNotedStitches("the ditch");
+    choose({"Plug-ins", "Fabric Compensation"});
+    pushCarriage({8, 9.6F});
+    choose({"Add Adjustment", "OK"});
+    expectWindow("frmRovanta");
+    takePicture("frmRovanta-bentDitch");
+    then([] {
+        const auto lowest = std::ranges::max(stitches(), {}, &PlotLine::y2).y2;
+        EXPECT_NEAR(lowest, 9.6F, 0.1F) << "the ditch follows the fabric";
+    });
+    press("Ditch: On");
+    touch("Yes");
+    noteStitches();
+    touch("Size and Flip");
+    setNumber("Width", "3");
+    choose({"OK", "Yes"});
+    expectWindow("frmRovanta");
+    then([this] {
+        const MyPoint start = stitches().front().start(), before = noted.front().start();
+        EXPECT_LT(MyMath::distancePoints(start, before), 0.05) << "it fills the same triangle";
+    });
+    go();
+}
+
+TEST_F(InForce, aZoneKeepsItsOrderItsRegionsAndItsCompensation) {
+    folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
+    plugInCarriage();
+    then([] { QTimer::singleShot(0, handOverZigzags); });
+    expectText("Save it now?");
+    touch("No");
+    choose({"Optimize", "Reverse All", "Done"});
+    expectWindow("frmRovanta");
+    then([] { EXPECT_FALSE(activeJob::state.placementPerformed); });
+    pressAt({20, 1}, "Point A");
+    touch("OK");
+    choose({"Plug-ins", "Fabric Compensation"});
+    pushCarriage({20, 0.5F});
+    choose({"Add Adjustment", "OK"});
+    traceBox({19, 4}, {21, 6});
+    noteStitches();
+    choose({"Zone Utils", "Refresh Zone", "No", "Exit"});
+    expectNotedStitches("refreshed");
+    standAtFirstStitch();
+    sewAsShown();
+    press("Next Zone");
+    expectWindow("frmMarkZoneOptions");
+    wait(500);
+    choose({"Cancel", "Yes"});
+    expectNotedStitches("the marks given up");
+    go();
+}
+
+TEST_F(InForce, aSliceKeepsItsHeldEndsAndTellsThatTheRegionsEnd) {
+    plugInCarriage();
+    choose({"Quilt Layout", "No", "Setup"});
+    setNumber("Across", "1");
+    setNumber("Down", "3");
+    setNumber("Block Width", "2");
+    setNumber("Block Height", "5");
+    choose({"OK", "Read Pattern"});
+    chooseFile(R"(Block\Garden Snail)");
+    choose({"Select", "Select All", "Place", "Tools", "Virtual Longarm", "No", "Max"});
+    drag({{3, 11.4}, {3, 9}, {3, 7.5}});
+    touch("Sew");
+    pressAt({2, 1}, "Top Left");
+    press("Align Ends");
+    press("End Point");
+    press("Nudge Down");
+    press("By Corner");
+    when([] { return !TsUtilities::isButtonActionRunning(); });
+    noteStitches();
+    choose({"Optimize", "Done"});
+    expectNotedStitches("its order looked at");
+    choose({"Optimize", "Reverse All", "Done", "No"});
+    expectNotedStitches("its new order given up");
+    press("Release Carriage");
+    traceBox({2.5F, 2}, {3.5F, 4});
+    standAtFirstStitch();
+    sewAsShown();
+    press("Next Slice");
+    expectText("do not hold for this one");
+    touch("OK");
+    expectText("Slice 2 of 2");
+    go();
+}
+
+TEST_F(InForce, theNeedleStaysAlignedInTheNextRowOfAZone) {
+    const auto handOverRows = [] {
+        QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
+        holder.init();
+        for (const float y : {1.0F, 4.0F}) {
+            holder.addRow();
+            holder.addPattern(std::vector<MyPoint>{{0, y}, {30, y + 1}, {60, y}});
+        }
+        holder.setPatternExtents();
+        holder.forceOverAllDims({0, 0, 60, 6});
+        holder.finishQuilt();
+        ZoneManagement::pantoToRovanta();
+    };
+    plugInCarriage();
+    then([&] { QTimer::singleShot(0, handOverRows); });
+    expectText("Save it now?");
+    touch("No");
+    pressAt({2, 1}, "Corner A");
+    touch("OK");
+    then([] { SewParameters::shared().TrimPause = 0; });
+    press("Sew");
+    expectWindow("frmEndPointAdjust");
+    touch("Continue");
+    when([this] { return controller.sewnPath().size() > 50; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    press("Repair");
+    press("Last Stitch");
+    press("Nudge Down");
+    press("Nudge Down");
+    press("Done");
+    press("Resume");
+    expectWindow("frmEndPointAdjust");
+    touch("Continue");
+    when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
+    then([this] {
+        constexpr float twoSteps = 100 / 2286.0F;
+        EXPECT_NEAR(controller.sewnPath().back().y - stitches().back().y2, twoSteps, 0.01F);
+    });
     go();
 }

@@ -159,7 +159,9 @@ void frmCornerMaker::composeView() {
 
 void frmCornerMaker::transferElbowOnly() {
     if (TsUtilities::tsMessageBox(
-            "", "Remember, this will transfer the Elbow Pattern only to Corvanel.\r\nIs this what you want?",
+            "",
+            "Remember, this will transfer the Elbow Pattern only to Corvanel (Pattern Designer).\r\n"
+            "Is this what you want?",
             "Yes,No") == "Yes")
         transfer(corner.makeElbowOnly());
 }

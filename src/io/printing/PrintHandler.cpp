@@ -15,6 +15,7 @@
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
+#include "ui/Veil.h"
 
 #include <QCoreApplication>
 #include <QDialogButtonBox>
@@ -210,6 +211,9 @@ bool printerSetup(QWidget* owner) {
     dialog.setWindowTitle(QStringLiteral("Print Setup"));
     dialog.setOptions(QAbstractPrintDialog::PrintToFile | QAbstractPrintDialog::PrintShowPageSize);
     renameAcceptButton(dialog);
+    dialog.setAttribute(Qt::WA_StyledBackground);  // or it would have no edge
+    Veil veil(*owner);
+    veil.show();
     if (dialog.exec() != QDialog::Accepted) {
         if (needsName) printer().setOutputFileName({});
         return false;

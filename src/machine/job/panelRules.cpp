@@ -37,10 +37,6 @@ int job() {
     return activeJob::state.activeJobType;
 }
 
-bool isCentredZone() {
-    return SewParameters::shared().placementMethod == "Zone" && ZoneSettings::state.placementMode == "CENTER";
-}
-
 std::string placementScreenName() {
     const SewParameters& settings = SewParameters::shared();
     if (job() == activeJob::virtualLongarm) return vlSlices::state.placementScreenName;
@@ -145,6 +141,10 @@ bool isStopScreen() {
     return command != nullptr && command->isStop;
 }
 
+bool isCentredZone() {
+    return SewParameters::shared().placementMethod == "Zone" && ZoneSettings::state.placementMode == "CENTER";
+}
+
 bool isE2eScreen() {
     return currentScreenKey().starts_with("e2e ");
 }
@@ -223,6 +223,9 @@ std::string nextInstruction() {
         if (panel.tag == "placement" && fpManager::state.rowFinished)
             return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
     }
+    // The wizard comes to the threads by itself, after the ending stitch.
+    if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
+        return "Look along the row, then touch Continue.";
     return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
 }
 

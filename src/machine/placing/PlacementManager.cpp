@@ -8,7 +8,6 @@
 #include "machine/placing/PlacedStitches.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "pattern/plot/stitchSpeeds.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "zones/model/currentZone.h"
 
@@ -90,7 +89,6 @@ void clearClipping() {
     state.patternNoctenOn = false;
     plotObject::shared().noctenStitches.clear();
     carriageMove::state.clipRegionBoxes.clear();
-    clippingOutlines.clear();
 }
 
 void leavePattern() {

@@ -256,6 +256,7 @@ void plotObject::setDelay(std::string_view name) {
 void plotObject::exportForSew(MoveTable& table, float factorX, float factorY) {
     // A section end that nobody had noticed would be sewn across.
     stitchAry.analyzeSections();
+    if (noctenStitches.empty()) clippingOutlines.clear();  // the regions have ended since
     const auto& [profile, smoothing] = speedSource::state;
     table.smoothingActive = smoothing != nullptr && smoothing->isSmoothing();
     table.moves.resize(stitchAry.lines.size());

@@ -15,7 +15,8 @@ float jointAngle(const PlotLine& stitch, const PlotLine& next);
 /// A speed that the controller knows: 0 would not even bear the sign that ends a section.
 int toSpeedLevel(double speed);
 
-/// The outlines of the clipping regions in force. Whoever clips the pattern fills them in.
+/// The outlines of the clipping regions that were put in force last. Whoever clips the pattern fills them in,
+/// and the first run without regions forgets them.
 inline std::vector<std::vector<MyPoint>> clippingOutlines;
 
 /// Makes the last stitch of each section at least 0.07 inch long, in its own direction. The first stitch of a

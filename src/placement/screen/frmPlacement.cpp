@@ -224,16 +224,20 @@ std::string frmPlacement::nextStep() const {
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     if (placing.isQuick())
-        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point."
+        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point on the Place tab."
                             : "Bring the needle to where the ringed point belongs, then tap the drawing.";
     if (hasMovedNeedle) return "Now tap the round point that belongs at the needle.";
     if (placing.isPlaced())
         return placing.isMulti()
                    ? "When the pattern lies right, capture it under Multi; touch Sew when you have all."
                    : "Place more points the same way; when the pattern lies right, touch Sew.";
-    return isSimulation
-               ? "Tap where a point of the pattern belongs, then tap that round point."
-               : "Bring the needle to where a point of the pattern belongs, then tap that round point.";
+    const std::string first = placing.method() == "Triangle" && !placing.isTriangleFitted()
+                                  ? "If the pattern leaves part of its triangle empty, touch Toggle first. "
+                                  : "";
+    return first +
+           (isSimulation
+                ? "Tap where a point of the pattern belongs, then tap that round point."
+                : "Bring the needle to where a point of the pattern belongs, then tap that round point.");
 }
 
 /// Once each time that the pattern leaves it; the hint goes on saying so.

@@ -148,11 +148,14 @@ TEST_F(ExportForSew, neverStretchesAStitchOutOfTheSafeAreaOrIntoARegion) {
     EXPECT_EQ(table[2].x2, 4200);
     EXPECT_EQ(table[4].x2, 4117);
 
+    plot.noctenStitches = "clipped";
     clippingOutlines = {{{9, 4}, {12, 4}, {12, 6}, {9, 6}}};
     sew({{{8.9F, 5, 8.98F, 5}, {8.98F, 5, 9, 5}, {8.9F, 1, 8.98F, 1}, {8.98F, 1, 9, 1}}, {}});
-    clippingOutlines.clear();
     EXPECT_EQ(table[2].x2, 900);
     EXPECT_EQ(table[4].x2, 905);
+    plot.noctenStitches.clear();
+    sew(plot.stitchAry);
+    EXPECT_EQ(table[2].x2, 905);
 }
 
 /// Two steps a stitch, the second one with the speed of the stitch.
