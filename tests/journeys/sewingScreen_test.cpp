@@ -311,6 +311,8 @@ TEST_F(SewingScreenJourney, goesOnBehindATraceAtItsNewSpeedAndShowsWhatIsSewn) {
     press("Trace");
     when([this] { return controller.moves().size() > 40; });
     touch("Stop");
+    expectText("Tracing Paused");
+    then([&] { EXPECT_FALSE(isDark(sewingRun::state.resumeIndex - 10)) << "though nothing is sewn"; });
     press("Done");
     touch("Settings");
     touch("Slow");
