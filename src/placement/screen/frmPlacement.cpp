@@ -218,7 +218,10 @@ std::string frmPlacement::nextStep() const {
         return "Bring the needle to one end and touch Start Point, then to the other and touch End Point.";
     if (page == pageMarks) return "Bring the needle to each point of your line in turn, and touch Add.";
     if (page == pageToolbox) return "Choose what the drawing shows, or set a new safe area.";
-    if (page == pageAdjust) return "Touch a number to change it; when the pattern looks right, touch Sew.";
+    if (page == pageAdjust)
+        return placing.marginsApply() || placing.sizeApplies() || placing.rotationApplies()
+                   ? "Touch a number to change it; when the pattern looks right, touch Sew."
+                   : "Flip the pattern if it needs it; when it looks right, touch Sew.";
     if (page == pageMulti && !placing.isMulti())
         return "Switch Multi-Placement on to sew several patterns in one run.";
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)

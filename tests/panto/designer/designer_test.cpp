@@ -122,7 +122,7 @@ TEST_F(Designer, undoesEveryEditOfRows) {
                            design.stack.selectEvens();
                            load(wave);
                        },
-                       [&] { cycleFlips(design, nextVFlip); }, [&] { rotateRows(design, -15); },
+                       [&] { cycleFlips(design, nextVFlip); }, [&] { rotateRows(design, 15); },
                        [&] { setRepeatMode(design, repeatMode::equalEdges); },
                        [&] { sizeRows(design, shorter); }, [&] { setVerticalSpacing(design, fitCentered); },
                        [&] { setVerticalWrapping(design, false); }, [&] { designFiles::resetDesign(design); },
