@@ -20,6 +20,7 @@
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "zones/model/currentZone.h"
+#include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/sewing/zonePlaces.h"
 #include "zones/sewing/ZoneStatusManager.h"
@@ -226,6 +227,10 @@ std::string nextInstruction() {
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
         return "Look along the row, then touch Continue.";
+    if (currentScreenKey().starts_with("zone - ") &&
+        zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
+        return "There is nothing to sew in this zone: touch Zone Manager and choose the next one with a "
+               "pattern.";
     return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
 }
 
