@@ -1,4 +1,5 @@
 #include "core/asking/messageBox.h"
+#include "core/program/programEnd.h"
 #include "platform/paths.h"
 #include "platform/termination.h"
 #include "shell/frmMaster.h"
@@ -7,7 +8,10 @@
 #include "ui/touchStyle.h"
 
 #include <QApplication>
+#include <QFileInfo>
 #include <QLockFile>
+#include <QScopedValueRollback>
+#include <QTimer>
 
 #ifdef __SANITIZE_ADDRESS__
 // The leak check misjudges the thread-local memory of the JPEG library, and then crashes.
@@ -26,11 +30,14 @@ bool isAlone(QLockFile& lock) {
     if (lock.tryLock(lastSteps) || lock.error() != QLockFile::LockFailedError) return true;
     // After a crash another program can have the number of the one before, and a copied folder brings along
     // the lock of another computer. The lock of a program that runs cannot be removed.
-    return lock.removeStaleLockFile() && lock.tryLock();
+    if (lock.removeStaleLockFile()) return lock.tryLock();
+    // One on a read-only disk stays for ever.
+    return !QFileInfo(lock.fileName()).isWritable();
 }
 
 /// A screen that is at work closes only when that has come to rest; those behind it follow then.
 void endInOrder(Form& master) {
+    const QScopedValueRollback told(programEnd::state.isToldByComputer, true);
     if (master.unload()) return;
     QObject::connect(
         Form::loadedForms().back(), &QObject::destroyed, &master, [&master] { endInOrder(master); },
@@ -55,7 +62,11 @@ int main(int argc, char* argv[]) {
     }
 
     frmMaster master;
-    platform::onTermination([&master] { endInOrder(master); });
+    platform::onTermination([&master] {
+        // An open question holds up the screen that asks it.
+        if (Form* const question = Form::findLoaded("frmMessageBox")) question->unload();
+        QTimer::singleShot(0, &master, [&master] { endInOrder(master); });
+    });
     master.show();
     // It may have ended already, for an update or because the agreement was declined.
     return master.isLoaded() ? QApplication::exec() : 0;

@@ -98,10 +98,12 @@ void readUpdateConfig() {
 bool toObject() {
     state.configuration = readConfiguration(productConfigFilePath());
     state.newMasterConfig = !state.configuration.empty();
+    product::names.brandAlias.clear();
     if (!state.newMasterConfig) return false;
     state.brandName = xmiUtils::getTag(state.configuration, "BRAND");
     getSysInfo();
     getGroup();
+    product::names.brandAlias = brandAlias();
     // Without any home screen nobody could choose a machine that has one.
     const bool isOurs = !state.smFolder.empty() && state.group.isThisMyGroup(state.smFolder);
     if (isOurs || state.homeScreenConfig.empty()) {
@@ -153,7 +155,6 @@ void Defines::readProductNames() {
     const MasterConfig::State& configuration = MasterConfig::state;
     if (!rvName.empty()) product::names.rvName = rvName;
     product::names.brandName = configuration.newMasterConfig ? configuration.brandName : "";
-    product::names.brandAlias = configuration.newMasterConfig ? MasterConfig::brandAlias() : "";
     product::names.title = title.empty() ? configuration.brandName : title;
     const std::string styles = xmiUtils::getTag(configuration.configuration, "FRAMESTYLE");
     if (!styles.empty()) quiltingFrame::state.offeredStyles = styles;

@@ -2,8 +2,10 @@
 
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "files/analytics/Analytics.h"
 #include "files/updates/notifications.h"
+#include "files/updates/screen/frmPatternDownloader.h"
 #include "platform/processes.h"
 #include "platform/webAddress.h"
 #include "ui/dialogLayout.h"
@@ -15,6 +17,15 @@
 #include <QPointer>
 #include <QScrollArea>
 #include <QVBoxLayout>
+
+namespace {
+
+/// A notice's link can lead to the downloader in place of a web page.
+bool opensDownloader(std::string_view link) {
+    return text::equalIgnoringCase(link, "DOWNLOADPATTERNS");
+}
+
+}  // namespace
 
 frmNotifications::frmNotifications()
     : Form("frmNotifications", "Notifications"),
@@ -64,7 +75,9 @@ frmNotifications::frmNotifications()
     });
     connect(btnNext, &PictureButton::clicked, this, [this] { showNotice(current - 1); });
     connect(btnPrev, &PictureButton::clicked, this, [this] { showNotice(current + 1); });
-    connect(lblLink, &PictureButton::clicked, this, [this] { platform::openLink(link); });
+    connect(lblLink, &PictureButton::clicked, this, [this] {
+        opensDownloader(link) ? frmPatternDownloader().showModal() : void(platform::openLink(link));
+    });
     connect(btnClose, &PictureButton::clicked, this, &frmNotifications::unload);
 }
 
@@ -80,8 +93,9 @@ void frmNotifications::showNotice(int index) {
         displayText(count == 0 ? "There are currently no notifications." : field("MESSAGE")));
     link = field("LINK");
     const std::string caption = field("LINKCAPTION");
-    lblLink->setText(displayText(caption.empty() ? link : caption));
-    lblLink->setVisible(platform::webAddress(link).has_value());
+    const bool isDownloader = opensDownloader(link);
+    lblLink->setText(displayText(!caption.empty() ? caption : isDownloader ? "Download Patterns" : link));
+    lblLink->setVisible(isDownloader || platform::webAddress(link).has_value());
     lblCount->setText(displayText(numbers::toText(index + 1) + "/" + numbers::toText(count)));
     lblCount->setVisible(count != 0);
     btnNext->setEnabled(index > 0);

@@ -133,8 +133,11 @@ void frmSettings::showSettings() {
     const bool isNamed = name != style && name != Utils::getFrameType();
     const SewModel& machine = SewModelHolder::model();
     const std::string values[] = {
-        "Style: " + style + (isNamed ? "\nName: " + name : ""),
-        "Name: " + machine.machineName + "\nFolder: " + machine.folderExtension(),
+        "Style: " + style +
+            (isNamed                   ? "\nName: " + name
+             : style == "Rolling-Rail" ? "\n(Fabric Scrolling Frame)"
+                                       : ""),
+        "Name: " + machine.machineName + "\nSettings folder: " + machine.folderExtension(),
         "Width: " + numbers::toText(area.safeAreaWidth) +
             " in.\nDepth: " + numbers::toText(area.safeAreaHeight) + " in.",
         describeZone("Width", ZoneMargins::zCurrentH(), area.safeAreaWidth) + "\n" +
@@ -153,8 +156,8 @@ void frmSettings::showWarnings() {
             : "Changing the Sewing Machine Model in the Quilting Interface will close the Interface.");
     lines.emplace_back(isEdgeToEdge()
                            ? "Changing the Safe Area will return control to the home screen."
-                           : "Changing the Safe Area will return Rindle, Brevant , Borders & Corners and the "
-                             "Quilting Interface to the Home Screen.");
+                           : "Changing the Safe Area will return Rindle (Pantograph), Brevant (Pattern "
+                             "Placement), Borders & Corners and the Quilting Interface to the Home Screen.");
     if (!isEdgeToEdge() && !action.edgeToEdgeMode)
         lines.emplace_back(
             "Changing the Zone Scale Numbers in the Quilting Interface will close the Interface.");

@@ -84,8 +84,14 @@ void record(frmMaster&) {
     Utils::openSewingScreen(true);
 }
 
+template <PantoMode... mode>
+void designPantograph(frmMaster&) {
+    if (TsUtilities::ensureSafeArea()) frmPelloran(mode...).showModal();
+}
+
 /// By the keys of their menu, which offers no others.
 const HomeFunction advancedFeatures[] = {
+    {"AdvancedPanto", "Advanced Panto", designPantograph<advancedMode>},
     {"BordersandCorners", "Borders and Corners", [](frmMaster&) { frmBorders::open(); }},
     {"Fonts", "Fonts",
      [](frmMaster&) { placePattern(frmFontPad::makeLettering(frmFontPad::Purpose::placement)); }},
@@ -107,10 +113,6 @@ void openAdvancedFeatures(frmMaster& home) {
     if (const HomeFunction* feature = findFeature(menu.advancedFeatureChoice)) feature->run(home);
     if (!menu.advancedFeatureTutorial.empty())
         home.sendHelpCommand("LOADIDOC," + menu.advancedFeatureTutorial);
-}
-
-void designPantograph(frmMaster&) {
-    if (TsUtilities::ensureSafeArea()) frmPelloran().showModal();
 }
 
 void openPantograph(frmMaster&) {
@@ -193,7 +195,7 @@ const HomeFunction functions[] = {
     {"selectandsew", "Open a Pattern", openPattern},
     {"corvanel", "Pattern Designer", [](frmMaster&) { frmCorvanel::openFromHome(); }},
     {"record", "Record", record},
-    {"panto", "Pantograph", designPantograph},
+    {"panto", "Pantograph", designPantograph<>},
     {"openpanto", "Open a Pantograph", openPantograph},
     {"borders", "Borders", [](frmMaster&) { frmBorders::open(); }},
     {"zircal", "Advanced", openAdvancedFeatures},

@@ -21,9 +21,17 @@ void loadPic(PictureButton& button, std::string_view name, bool withPressed, boo
         return;
     }
     const std::string path = basePath() + std::string(name);
+    button.setProperty(missingPicture, {});
     const bool hasPicture = button.setPictures(path, withPressed ? path + "-hit" : std::string(),
                                                withDisabled ? path + "-dis" : std::string());
-    if (!hasPicture && button.text().isEmpty()) button.setText(displayText(fileManager::getFileName(name)));
+    if (hasPicture) return;
+    const QString fileName = displayText(fileManager::getFileName(name));
+    if (button.text().isEmpty()) {
+        button.setText(fileName);
+    } else if (button.text() == fileName) {
+        return;  // lists and messages look for a picture of each caption, and few have one
+    }
+    button.setProperty(missingPicture, displayText(name));
 }
 
 void loadPic(QLabel& label, std::string_view name, int height) {

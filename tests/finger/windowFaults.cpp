@@ -1,8 +1,10 @@
 #include "finger/windowFaults.h"
 
 #include "finger/things.h"
+#include "platform/paths.h"
 #include "ui/FittedLabel.h"
 #include "ui/fittedText.h"
+#include "ui/ImageLoader.h"
 #include "ui/panel/Switch.h"
 #include "ui/pictureBox.h"
 #include "ui/PictureButton.h"
@@ -10,6 +12,7 @@
 #include <QAbstractScrollArea>
 #include <QAbstractSpinBox>
 #include <QComboBox>
+#include <QFileInfo>
 #include <QLayout>
 #include <QLineEdit>
 #include <QProgressBar>
@@ -129,6 +132,8 @@ QStringList windowFaults(QWidget& window) {
     const QSize room = fillsMonitor ? smallestMonitor : window.screen()->size();
     if (needed.boundedTo(room) != needed) add(QStringLiteral("needs %1 pixels").arg(sizeText(needed)));
 
+    // Some screens are tested without the pictures that ship.
+    const bool hasPictures = QFileInfo::exists(platform::realPath(ImageLoader::basePath()));
     std::vector<QWidget*> controls;
     collectControls(window, controls);
     std::vector<QRect> seen;
@@ -136,6 +141,8 @@ QStringList windowFaults(QWidget& window) {
         const QString name = nameOf(*control);
         const QString size = sizeText(control->size());
         if (reachablePart(*control) != placeOf(*control)) add(name + QStringLiteral(" reaches over an edge"));
+        const QString missing = control->property(ImageLoader::missingPicture).toString();
+        if (hasPictures && !missing.isEmpty()) add(QStringLiteral("%1 has no picture %2").arg(name, missing));
         if (hasCutText(control)) add(QStringLiteral("%1 is cut off in %2 pixels").arg(name, size));
         if (isTarget(control) && std::min(control->width(), control->height()) < smallestTarget)
             add(QStringLiteral("%1 is too small to touch, %2 pixels").arg(name, size));

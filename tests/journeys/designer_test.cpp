@@ -24,8 +24,8 @@ class DesignerJourney : public Journey {
         touch("Pattern Designer");
         touch("Grid Snap");
         touch("Node Spacing");
-        drag({{-200, 0}, {-100, -150}});
-        touchAt({0, -50});
+        for (const QPointF place : {QPointF(-200, 0), QPointF(-100, -150), QPointF(0, -50)})
+            touchAt(place);
     }
     void choose(std::initializer_list<std::string_view> way) {
         for (const std::string_view item : way)
@@ -70,13 +70,13 @@ TEST_F(DesignerJourney, editsWithAFingerAlone) {
     touch("Edit");
     touchAt({-140, -170});
     drag({{-70, -120}, {-100, -300}});
-    expectText("2 segments, 200 × 300");
+    expectText("2 segments, 4 × 6 in");
     then([] { EXPECT_EQ(topLayer()[0].vertex2(), topLayer()[1].vertex1()); });
     choose({"Undo", "All", "Type", "Spline"});
     drag({{-167, -50}, {-400, -100}});
     takePicture("frmCorvanel-edit");
     choose({"Undo", "All", "Size", "Step: tiny", "Step: small", "Step: Medium", "Keep proportions", "Wide"});
-    expectText("250 × 187.5");
+    expectText("5 × 3.75 in");
     takePicture("frmCorvanel-size");
     touch("Rotate");
     takePicture("frmCorvanel-rotate");
@@ -107,7 +107,7 @@ TEST_F(DesignerJourney, editsWithAFingerAlone) {
 }
 
 TEST_F(DesignerJourney, tracesAPictureOverATemplateAndGenerates) {
-    QImage photo(500, 400, QImage::Format_RGB32);
+    QImage photo(4000, 3200, QImage::Format_RGB32);
     photo.fill(Qt::darkGray);
     QDir().mkpath(platform::realPath(folder.path(R"(Patterns\Custom)")));
     photo.save(platform::realPath(folder.path(R"(Patterns\Custom\Leaf.jpg)")));
@@ -126,6 +126,7 @@ TEST_F(DesignerJourney, tracesAPictureOverATemplateAndGenerates) {
         EXPECT_EQ(PatDisplay::state.templateLines.size(), 4U);
         EXPECT_EQ(ArrayHandler::mirrors().size(), 1U);
         EXPECT_NEAR(qRed(PatDisplay::state.tracePicture.pixel(9, 9)), 180, 2);
+        EXPECT_LE(4000 * PatDisplay::state.traceUnits, PatDisplay::viewSize().width());
     });
     takePicture("frmCorvanel-trace");
     choose({"Tools", "Background", "Grid", "EZ", "Yes", "Matrix"});
@@ -148,7 +149,7 @@ TEST_F(DesignerJourney, keepsItsDesignWhenItIsSewnUnsaved) {
     choose({"Sew", "No"});
     expectWindow("frmRovanta");
     touch("Back");
-    expectText("2 segments, 200 × 150");
+    expectText("2 segments, 4 × 3 in");
     touch("Back");
     expectText("Do you wish to save your current pattern design?");
     go();
@@ -166,7 +167,7 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     };
     expectWindow("frmMaster");
     send();
-    expectText("1080");
+    expectText("21.6");
     takePicture("frmCorvanel-wreath");
     choose({"All", "Copy", "Tools", "Templates", "Save"});
     saveAs("Twins");
@@ -174,7 +175,7 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     when([&] { return answer.empty(); });
 
     send();
-    expectText("1080");
+    expectText("21.6");
     touch("Save");
     saveAs("Pair");
     touch("Back");
@@ -232,7 +233,7 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
     choose({"Plug-ins", "Import"});
     expectWindow("frmFileAccess");
     pressKey(Qt::Key_Escape);
-    expectText("2 segments, 200 × 150");
+    expectText("2 segments, 4 × 3 in");
 
     choose({"Mirrors", "Cross", "Plug-ins", "Export", "Yes"});
     saveAs("Whole");
@@ -267,7 +268,7 @@ TEST_F(DesignerJourney, takesKeysWhateverWasTouchedLast) {
     expectText("Selected nodes");
     touch("Move");
     pressKey(Qt::Key_Right);
-    expectText("2 segments, 201 × 150");
+    expectText("2 segments, 4.02 × 3 in");
     go();
 }
 
@@ -275,7 +276,7 @@ TEST_F(DesignerJourney, joinsTwoFiguresInTheSewingOrderEditor) {
     choose({"Pattern Designer", "EZ", "Polygon"});
     setNumber("Sides", "6");
     choose({"Edit", "Smooth"});
-    expectText("6 segments, 800 × 692.82");
+    expectText("6 segments, 16 × 13.86 in");
     choose({"Copy", "Optimize"});
     expectText("2 sections");
     takePicture("frmOptimize-hexagons");

@@ -26,9 +26,10 @@ class PantographJourney : public Journey {
         hasCarriage = true;
     }
     void begin(std::string_view mode, std::string_view pattern) {
-        touch("Pantograph");
+        if (mode == "Advanced") touch("Advanced");
+        touch(mode == "Advanced" ? "Advanced Panto" : "Pantograph");
         if (hasCarriage) touch("No");  // the safe area stays
-        if (mode != "EZ") {
+        if (mode != "EZ" && mode != "Advanced") {
             touch("Mode");
             touch(mode);
         }
@@ -190,7 +191,7 @@ TEST_F(PantographJourney, editsRowsOneByOneAndMeasuresTheQuilt) {
 }
 
 TEST_F(PantographJourney, savesAndReadsAMatrixDesignTwice) {
-    begin("Dusker", R"(Block\Dogwood Blossom)");
+    begin("Dusker (All-Over)", R"(Block\Dogwood Blossom)");
     then([] { developerSettings::state.developmentMode = true; });
     setNumber("Pattern Height", "4.3");
     touch("Quilt Sizes");
@@ -309,7 +310,7 @@ TEST_F(PantographJourney, exportsTheNoticesOfItsOwnPatternsAndNoOthers) {
     // Whatever becomes of the file, the design has the pattern that was drawn by Bob.
     then([=] { draw("His.kpf", "By Eve"); });
     exportAs("Rows");
-    for (const char* button : {"Mode", "Dusker", "Choose a Pattern"})
+    for (const char* button : {"Mode", "Dusker (All-Over)", "Choose a Pattern"})
         touch(button);
     chooseFile("His");
     then([=] { draw("His.kpf", "By Ann"); });
@@ -369,7 +370,7 @@ TEST_F(PantographJourney, takesImportsAndLetteringIntoRowsAndExportsThem) {
     saveAs("Rows");
     then([this] { EXPECT_THAT(folder.read(R"(Patterns\Continous Line\Rows.dxf)"), HasSubstr("ENTITIES")); });
     touch("Mode");
-    touch("Dusker");
+    touch("Dusker (All-Over)");
     touch("Select Pattern");
     chooseFile("Early");
     touch("Save");

@@ -13,7 +13,7 @@ TEST_F(Journey, printsAPatternWithoutAPrinter) {
     enterNumber("2");
     touch("Print Pattern");
     enterName("Snail");
-    expectText("Printed to");
+    expectText("Printed to Morvane/Prints/Snail.pdf");
     then([&] { EXPECT_THAT(folder.read(R"(Prints\Snail.pdf)"), testing::HasSubstr("/Count 1\n")); });
     touch("Back");
     expectWindow("frmMaster");

@@ -10,17 +10,20 @@ struct Editor {
     std::string_view counters;
     std::function<void(Finger&)> work;
     std::function<bool()> isEmpty;
+    std::vector<std::string_view> newDesign = {};
 };
 
 const Editor editors[] = {
-    {"Quilt Layout", R"(Undo\Morvane\MorvaneParms.txt)",
+    {"Quilt Layout",
+     R"(Undo\Morvane\MorvaneParms.txt)",
      [](Finger& finger) {
          finger.touch("Read Pattern");
          finger.chooseFile(R"(Block\Garden Snail)");
          finger.touchAt({4, 4});
          finger.touch("Place");
      },
-     [] { return QuiltCtl::allBlocksEmpty(); }},
+     [] { return QuiltCtl::allBlocksEmpty(); },
+     {"More", "New"}},
     {"Borders", R"(Undo\Borders\BordersParms.txt)",
      [](Finger& finger) {
          finger.touch("None");
@@ -29,11 +32,13 @@ const Editor editors[] = {
          finger.chooseFile(R"(Border Sets\Leaf Border)");
      },
      [] { return BorderObj::shared().layout().isEmpty(); }},
-    {"Pattern Designer", R"(Undo\Corvanel\CorvanelParms.txt)",
+    {"Pattern Designer",
+     R"(Undo\Corvanel\CorvanelParms.txt)",
      [](Finger& finger) {
          finger.drag({{-200, 0}, {-100, -150}});
      },
-     [] { return ArrayHandler::topLayer().empty(); }},
+     [] { return ArrayHandler::topLayer().empty(); },
+     {"More", "File", "New"}},
 };
 
 }  // namespace
@@ -51,14 +56,19 @@ TEST_F(Journey, bringsASessionBackAlthoughItsQuestionWasClosed) {
         touch("Back");
         touch("No");
         then([&, killed] { folder.add(editor.counters, folder.read(killed)); });
-        // Nothing is done in between; then the steps are there once more.
-        for (const std::string_view next : {"Back", "Undo"}) {
+        // Not even a new design gives them up; then the steps are there once more.
+        const auto closeQuestion = [&] {
             touch(editor.screen);
             expectText("Would you like to resume your last session?");
             pressKey(Qt::Key_Escape);
             then([&] { EXPECT_TRUE(editor.isEmpty()) << editor.screen; });
-            touch(next);
-        }
+        };
+        closeQuestion();
+        for (const std::string_view button : editor.newDesign)
+            touch(button);
+        touch("Back");
+        closeQuestion();
+        touch("Undo");
         then([&] { EXPECT_FALSE(editor.isEmpty()) << editor.screen; });
         touch("Back");
         touch("No");

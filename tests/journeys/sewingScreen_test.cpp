@@ -190,6 +190,27 @@ TEST_F(SewingScreenJourney, takesNoCornerFromASilentCarriageAndResumesWhenTheCab
     go();
 }
 
+TEST_F(SewingScreenJourney, loadsFirmwareByHandForDevelopersButNotDuringARun) {
+    folder.add(R"(supt\auxfiles\backdoors\traps.txt)", "<RVDEBUG>ON</RVDEBUG>");
+    placeByFourCorners(R"(Block\Garden Snail)");
+    const auto openMenu = [this] {
+        touch("More");
+        touch("Debug");
+    };
+    openMenu();
+    touch("Firmware Loader");
+    expectText("Sewing Machine must be off");
+    touch("Exit");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 20; });
+    touch("Stop");
+    openMenu();
+    expectText("Script Runner");
+    expectNoText("Firmware Loader");
+    touch("Cancel");
+    go();
+}
+
 TEST_F(SewingScreenJourney, pullsTheBobbinAtEveryStageAndUsesTheToolBox) {
     const auto pullBobbin = [this] {
         then([this] { controller.clearLog(); });
@@ -201,6 +222,9 @@ TEST_F(SewingScreenJourney, pullsTheBobbinAtEveryStageAndUsesTheToolBox) {
     placeByFourCorners(R"(Block\Garden Snail)");
     press("Tool Box");
     touch("Flip Left to Right");
+    press("Tool Box");
+    touch("Baste");
+    touch("Exit");
     press("Tool Box");
     touch("Trace from the End");
     when([this] { return controller.moves().size() > 120; });
@@ -287,6 +311,8 @@ TEST_F(SewingScreenJourney, goesOnBehindATraceAtItsNewSpeedAndShowsWhatIsSewn) {
     press("Trace");
     when([this] { return controller.moves().size() > 40; });
     touch("Stop");
+    expectText("Tracing Paused");
+    then([&] { EXPECT_FALSE(isDark(sewingRun::state.resumeIndex - 10)) << "though nothing is sewn"; });
     press("Done");
     touch("Settings");
     touch("Slow");

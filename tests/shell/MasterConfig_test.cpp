@@ -1,5 +1,6 @@
 #include "shell/MasterConfig.h"
 
+#include "core/program/product.h"
 #include "core/records/xmiUtils.h"
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewModelHolder.h"
@@ -70,7 +71,7 @@ TEST_F(MasterConfigTest, hasAHomeScreenBeforeAnyMachineIsChosen) {
     ASSERT_TRUE(MasterConfig::toObject());
     EXPECT_EQ(MasterConfig::state.copyrightInfo, "first");
     EXPECT_EQ(MasterConfig::getHomeScreenName(), "first");
-    EXPECT_EQ(MasterConfig::brandAlias(), "Alias");
+    EXPECT_EQ(product::names.brandAlias, "Alias");
 
     // From then on only those of its own group count.
     install.add(configuration,

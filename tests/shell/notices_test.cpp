@@ -7,6 +7,7 @@
 #include "shell/frmZircalFeatures.h"
 #include "support/installFolder.h"
 #include "support/ModalWindow.h"
+#include "support/scriptedAnswers.h"
 #include "support/webServer.h"
 
 #include <QAbstractButton>
@@ -33,18 +34,25 @@ bool canPress(const QWidget& window, const char* caption) {
 TEST(Notifications, areShownOneAtATimeTheNewestFirst) {
     const TemporaryInstallFolder folder({{R"(supt\auxfiles\newNotification.txt)", "<NOTICE>new</NOTICE>"}});
     const std::string notices =
-        "<CURRENTIDX>2</CURRENTIDX>"
+        "<CURRENTIDX>3</CURRENTIDX>"
         "<0><TITLE>B</TITLE><MESSAGE>new</MESSAGE><LINK>https://b</LINK></0>"
-        "<1><TITLE>A</TITLE><MESSAGE>old</MESSAGE><LINK>C:\\run.exe</LINK></1>";
+        "<1><TITLE>A</TITLE><MESSAGE>old</MESSAGE><LINK>C:\\run.exe</LINK></1>"
+        "<2><LINK>DownloadPatterns</LINK><LINKCAPTION>Get them</LINKCAPTION></2>";
     folder.add(R"(supt\auxfiles\notifications.txt)", Encryption::sealDataText(notices));
     frmNotifications form;
     form.show();
     EXPECT_EQ(folder.read(R"(supt\auxfiles\newNotification.txt)"), "") << "they count as read";
-    EXPECT_EQ(textsOf(form), "B|new|1/2|");
+    EXPECT_EQ(textsOf(form), "B|new|1/3|");
     EXPECT_TRUE(canPress(form, "https://b") && canPress(form, "Prev") && !canPress(form, "Next"));
     press(form, "Prev");
-    EXPECT_EQ(textsOf(form), "A|old|2/2|");
-    EXPECT_TRUE(!canPress(form, "C:\\run.exe") && !canPress(form, "Prev") && canPress(form, "Next"));
+    EXPECT_EQ(textsOf(form), "A|old|2/3|");
+    EXPECT_TRUE(!canPress(form, "C:\\run.exe") && canPress(form, "Next"));
+    press(form, "Prev");
+    EXPECT_TRUE(!canPress(form, "Prev") && canPress(form, "Get them"));
+    const ScriptedAnswers answers;
+    press(form, "Get them");
+    ASSERT_EQ(answers.questions.size(), 1U);
+    EXPECT_THAT(answers.questions[0].message, testing::HasSubstr("No pattern server"));
 }
 
 TEST(Notifications, appearAsSoonAsTheyCome) {

@@ -182,6 +182,17 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
         << "a screen that is at work";
 }
 
+TEST(Start, bringsBackADesignThatWasOpenWhenTheComputerEndedTheProgram) {
+    const NewProgram morvane;
+    morvane.answerFirstQuestions();
+    runMode::choose(runMode::simulation);
+    EXPECT_THAT(morvane.screens("frmMessageBox",
+                                "Quilt Layout;Read Pattern;file=Block\\Garden Snail;at=4 4;Place;Back"),
+                testing::EndsWith("frmMessageBox closed\nfrmMorvane closed\nfrmMaster closed\n"));
+    EXPECT_THAT(morvane.screens({}, "Quilt Layout;text=resume your last session;Yes;Back;text=save;No;Exit"),
+                testing::EndsWith("frmMorvane closed\nfrmMaster closed\n"));
+}
+
 TEST(Start, happensOnceInAFolderUntilThatProgramHasEndedOrWasKilled) {
     const NewProgram morvane;
     morvane.answerFirstQuestions();

@@ -11,6 +11,8 @@
 #include "pattern/metadata/copyrighthandler.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 
 namespace {
 
@@ -84,14 +86,37 @@ void CornerArrangement::flip(Piece piece, Flip way) {
     drawPiece(piece);
 }
 
-void CornerArrangement::press(MyPoint place) {
-    const MyPoint fromElbow = MyMath::VSub(place, pieces[elbow].middle);
-    if (hasElbow && std::max(std::fabs(fromElbow.x), std::fabs(fromElbow.y)) < picSize / 2) {
-        dragTarget = elbow;
-    } else if (place.x < 0 || place.y < 0) {
-        dragTarget = place.x < 0 ? side : top;
+float CornerArrangement::distanceTo(Piece piece, MyPoint place) const {
+    const MyPoint about = MyMath::VSub(place, middle(piece));
+    const auto& path = points(piece);
+    float least = std::numeric_limits<float>::max();
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        if (isPenUp(path[i - 1]) || isPenUp(path[i])) continue;
+        const MyPoint way = MyMath::VSub(path[i], path[i - 1]), to = MyMath::VSub(about, path[i - 1]);
+        const float square = way.x * way.x + way.y * way.y;
+        const float share =
+            square > 0 ? std::clamp((to.x * way.x + to.y * way.y) / square, 0.0F, 1.0F) : 0.0F;
+        least = std::min(least, std::hypot(to.x - share * way.x, to.y - share * way.y));
     }
+    return least;
+}
+
+void CornerArrangement::press(MyPoint place) {
+    float reach = stripWidth / 4;
     dragAnchor = place;
+    std::optional<Piece> pressed;
+    for (const Piece piece : {side, top, elbow}) {
+        if (piece == elbow && !hasElbow) continue;
+        const Piece seen = !editsGhosts || piece == elbow ? piece : piece == side ? sideGhost : topGhost;
+        const float distance = distanceTo(seen, place);
+        if (distance >= reach) continue;
+        reach = distance;
+        pressed = piece;
+    }
+    const bool isInCorner = place.x < 0 && place.y < 0;
+    if (!pressed && (place.x < 0 || place.y < 0))
+        pressed = isInCorner && hasElbow ? elbow : place.x < 0 ? side : top;
+    if (pressed) dragTarget = pressed;
 }
 
 void CornerArrangement::dragTo(MyPoint place) {

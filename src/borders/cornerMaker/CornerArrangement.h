@@ -31,7 +31,8 @@ class CornerArrangement {
     /// As seen on the screen.
     enum class Flip { horizontal, vertical };
     void flip(Piece piece, Flip way);
-    /// Takes hold of the piece there; in the middle of the quilt, of the one that was held last.
+    /// Takes hold of the piece whose line lies there, or else of that of the strip; in the middle of the
+    /// quilt, of the one that was held last.
     void press(MyPoint place);
     void dragTo(MyPoint place);
 
@@ -56,6 +57,7 @@ class CornerArrangement {
 
     bool preparePattern(OlvendPattern pattern, float degrees);
     void drawPiece(Piece piece);
+    float distanceTo(Piece piece, MyPoint place) const;
     std::vector<Segment> segmentsOf(Piece piece) const;
 
     OlvendPattern cornerPattern;

@@ -3,6 +3,7 @@
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "help/panel/screenHelp.h"
 #include "pattern/plot/plotDisplay.h"
 #include "ui/DesignFrame.h"
@@ -14,7 +15,15 @@
 #include "ui/PictureButton.h"
 #include "ui/zoom/ZoomView.h"
 
+#include <algorithm>
+
 using enum CornerArrangement::Piece;
+
+namespace {
+
+constexpr struct { float left, width; } usualView{-450, 2100};
+
+}  // namespace
 
 frmCornerMaker::frmCornerMaker()
     : Form("frmCornerMaker", "Corner Maker"),
@@ -32,7 +41,7 @@ void frmCornerMaker::makeView() {
     picCM->mouseLocked = true;
     picCM->zoomBar()->hide();
     picCM->setZoomFactors("1");
-    picCM->loadDims(-450, -450, 2100, 2100);
+    picCM->loadDims(usualView.left, usualView.left, usualView.width, usualView.width);
     frame->setDrawing(static_cast<QWidget*>(picCM));
     connect(picCM, &ZoomView::viewChanged, this, [this] {
         drawGuides();
@@ -56,7 +65,7 @@ void frmCornerMaker::makeControls() {
           std::tuple("Rotate Right", "p45", 45.0F)}) {
         const auto rotate = [this, by = degrees] {
             corner.rotate(by);
-            composeView();
+            showPieces();
         };
         btnRotate->add({}, picture, rotate)->setAccessibleName(displayText(name));
     }
@@ -105,6 +114,21 @@ void frmCornerMaker::selectPattern() {
     showState();
 }
 
+/// All that are on show, however long the pattern is.
+void frmCornerMaker::showPieces() {
+    if (!corner.patternReady()) return;
+    constexpr float margin = 50;
+    float least = usualView.left, most = least + usualView.width;
+    for (const auto piece : {top, side, elbow, topGhost, sideGhost}) {
+        if ((piece == topGhost || piece == sideGhost) && !chkGhosting->isChecked()) continue;
+        const MyPoint middle = corner.middle(piece);
+        const auto extents = ExtentsTracker::of(corner.points(piece));
+        least = std::min({least, middle.x + extents.minX() - margin, middle.y + extents.minY() - margin});
+        most = std::max({most, middle.x + extents.maxX() + margin, middle.y + extents.maxY() + margin});
+    }
+    picCM->loadDims(least, least, most - least, most - least);
+}
+
 void frmCornerMaker::showState() {
     if (!chkGhosting->isChecked()) chkGhostEdit->setChecked(false);
     chkGhostEdit->setVisible(chkGhosting->isChecked());
@@ -117,12 +141,13 @@ void frmCornerMaker::showState() {
                        ? "Touch Select Pattern, and choose the border pattern that needs a corner."
                    : corner.editsGhosts ? "Ghost Edit is ON"
                                         : "Click and drag the TOP pattern to position them.");
-    composeView();
+    showPieces();
 }
 
 void frmCornerMaker::drawGuides() {
     platform::Picture& picture = picCM->picture();
-    constexpr float out = -CornerArrangement::stripWidth, end = 1600;
+    constexpr float out = -CornerArrangement::stripWidth;
+    const auto end = static_cast<float>(picture.scale().left + picture.scale().width) - 50;
     const platform::Line edges[] = {
         {0, 0, end, 0}, {0, 0, 0, end}, {out, out, end, out}, {out, out, out, end}};
     const platform::Line square[] = {{0, 0, out, out}, {out, 0, 0, out}, {0, out, 0, 0}, {out, 0, 0, 0}};
@@ -159,7 +184,9 @@ void frmCornerMaker::composeView() {
 
 void frmCornerMaker::transferElbowOnly() {
     if (TsUtilities::tsMessageBox(
-            "", "Remember, this will transfer the Elbow Pattern only to Corvanel.\r\nIs this what you want?",
+            "",
+            "Remember, this will transfer the Elbow Pattern only to Corvanel (Pattern Designer).\r\n"
+            "Is this what you want?",
             "Yes,No") == "Yes")
         transfer(corner.makeElbowOnly());
 }

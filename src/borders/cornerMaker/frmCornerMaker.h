@@ -24,6 +24,7 @@ class frmCornerMaker : public Form {
     ButtonGrid* addFlips(Panel& group, CornerArrangement::Piece piece, int columns);
     void selectPattern();
     void showState();
+    void showPieces();
     void drawGuides();
     void composeView();
     void transferElbowOnly();

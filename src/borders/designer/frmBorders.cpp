@@ -179,8 +179,8 @@ void frmBorders::showState() {
     const bool isMarking = frame->pages().current() == pageMarks, hasParts = !border.layout().isEmpty();
     frame->pages().setOffered(steps.back().page, lastStep() + 1 == std::ssize(steps));
     frame->setSubtitle(editing.name());
-    frame->button(DesignFrame::undo)->setEnabled(editing.canUndo());
-    frame->button(DesignFrame::redo)->setEnabled(editing.canRedo());
+    frame->button(DesignFrame::undo)->setEnabled(!isMarking && editing.canUndo());
+    frame->button(DesignFrame::redo)->setEnabled(!isMarking && editing.canRedo());
     for (PictureButton* button : {frame->button(DesignFrame::sew), btnSewPart})
         button->setEnabled(hasParts);
     btnMarks->setChecked(isMarking);

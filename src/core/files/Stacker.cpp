@@ -61,6 +61,13 @@ int Stacker::UnPop() {
     return history.pointer = next(history.pointer);
 }
 
+void Stacker::stackInit() {
+    for (; history.adjust > keptBelow; --history.adjust)
+        history.pointer = previous(history.pointer);
+    history.depth = keptBelow;
+    if (keptBelow == 0) forget();
+}
+
 void Stacker::stackCreate(std::string_view name) {
     const std::string folder = platform::installFolder() + "Undo\\" + std::string(name);
     fileManager::createFolder(folder);
@@ -85,12 +92,7 @@ Stacker::History Stacker::fromText(std::string_view text) {
 }
 
 void Stacker::writeStackParms(bool initFirst) {
-    if (initFirst) {
-        for (; history.adjust > keptBelow; --history.adjust)
-            history.pointer = previous(history.pointer);
-        history.depth = keptBelow;
-        if (keptBelow == 0) stackInit();
-    }
+    if (initFirst) stackInit();
     fileManager::writeTextFile(fileName + "Parms.txt", toText(history, session));
 }
 
@@ -104,7 +106,7 @@ void Stacker::preserveStackParms() const {
 
 void Stacker::restoreStackParms() {
     fileManager::writeTextFile(fileName + "Parms.txt", fileManager::readTextFile(fileName + "ParmsBAK.txt"));
-    stackInit();
+    forget();
 }
 
 bool Stacker::conditionalStackInit(bool compareSession) {
@@ -113,14 +115,14 @@ bool Stacker::conditionalStackInit(bool compareSession) {
     const auto answer =
         TsUtilities::tsMessageBox("", "Would you like to resume your last session?", "Yes,No");
     if (answer == "Yes") keptBelow = 0;
-    if (answer == "No") stackInit();
+    if (answer == "No") forget();
     return answer == "Yes";
 }
 
 void Stacker::keepLastBelow(bool compareSession) {
     const std::string stored = fileManager::readTextFile(fileName + "Parms.txt");
     session = getSessionName();
-    stackInit();
+    forget();
     if (compareSession && xmiUtils::viewTag(stored, "SESSION") != session) return;
     history = fromText(stored);
     keptBelow = history.adjust;

@@ -25,11 +25,11 @@ class Stacker {
     int Pop();
     int UnPop();
 
-    /// Empties the stack; its files stay until they are written over.
-    void stackInit() {
-        history = {};
-        keptBelow = 0;
-    }
+    /// Whether the last snapshot is there to be resumed.
+    bool isWritten() const { return !hasToldOfFailure; }
+
+    /// Empties the stack, down to a history that was kept below; its files stay until they are written over.
+    void stackInit();
 
     /// Names the stack and makes its folder below "Undo\".
     void stackCreate(std::string_view name);
@@ -69,6 +69,10 @@ class Stacker {
     };
     static std::string toText(const History& history, std::string_view session);
     static History fromText(std::string_view text);
+    void forget() {
+        history = {};
+        keptBelow = 0;
+    }
 
     History history;
     int keptBelow = 0;  // so many of the oldest snapshots held

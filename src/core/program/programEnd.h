@@ -9,6 +9,8 @@ namespace programEnd {
 struct State {
     std::string restartRequest;  // "RESTART", "RECOVER" (from the archived program) or empty
     bool shutDownRequested = false;
+    /// Nobody may be there to answer: a screen whose steps can be resumed leaves them and closes unasked.
+    bool isToldByComputer = false;
 };
 inline State state;
 

@@ -173,6 +173,15 @@ void drawHandles(Picture& picture, std::span<const int> positions) {
     handles.drawSquares(muted(PlotCtl::state.handleColor));
 }
 
+void drawFirstTap(Picture& picture) {
+    const auto lines = worksOnPattern() ? ArrayHandler::topLayer() : ArrayHandler::mirrors();
+    if (!state.firstTap || !lines.empty()) return;
+    picture.drawWidth = 2;
+    makeLine(*state.firstTap, *state.firstTap)
+        .DrawLargeVertex(picture, 0, plotColours::green, state.handleSize * 3 / 4);
+    picture.drawWidth = 1;
+}
+
 void drawNodes(Picture& picture, std::span<const int> positions) {
     if (positions.empty() || !state.showsVertices || !worksOnPattern()) return;
     const auto layer = ArrayHandler::topLayer();
@@ -253,6 +262,7 @@ void ArrayHandler::redrawPattern(Picture& picture, std::span<const int> leftOut)
     drawTrims(picture, allBut(withFollowers(leftOut)));
     drawImages(picture, positions);
     drawNodes(picture, positions);
+    drawFirstTap(picture);
     if (editing::state.boxMode != BoxMode::none) Boxors::drawBox(picture);
 }
 

@@ -52,6 +52,7 @@ void PatDisplay::setDesignMode(editing::Mode mode) {
     auto& state = editing::state;
     state.designMode = mode;
     state.boxMode = editing::BoxMode::none;
+    state.firstTap.reset();
     if (mode == Mode::hangMirrors) {
         state.mirrorNodeSpacing.isOn = false;
         state.currentMirrorType = state.hangsDoubleSided ? Segment::doubleMirror : Segment::singleMirror;

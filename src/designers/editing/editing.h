@@ -7,6 +7,8 @@
 
 #include "geometry/curves/Segment.h"
 
+#include <optional>
+
 namespace editing {
 
 inline constexpr int unitsToAnInch = 50;
@@ -58,6 +60,7 @@ struct State {
     int currentMirrorType = Segment::singleMirror;
     bool snapsToGrid = false;
     bool pointSnapOn = false;
+    std::optional<MyPoint> firstTap;  // where a line begins that has no segment yet
     MassSelection massSelection = MassSelection::none;
 
     bool showsVertices = true;

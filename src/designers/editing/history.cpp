@@ -8,6 +8,7 @@
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
+#include <utility>
 
 using ArrayHandler::mirrors;
 using ArrayHandler::topLayer;
@@ -77,7 +78,7 @@ void saveStep() {
 }
 
 bool canUndo() {
-    return Stacker(stack()).Pop() != 0;
+    return state.firstTap || Stacker(stack()).Pop() != 0;
 }
 
 bool canRedo() {
@@ -86,12 +87,14 @@ bool canRedo() {
 
 void undoStep() {
     Boxors::endBoxMode();
+    if (std::exchange(state.firstTap, {})) return;
     if (canUndo()) Undo::undoPattern();
     rememberStep();
 }
 
 void redoStep() {
     Boxors::endBoxMode();
+    state.firstTap.reset();
     Undo::redoPattern();
     rememberStep();
 }

@@ -9,6 +9,7 @@
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
+#include <complex>
 #include <optional>
 
 using namespace editing;
@@ -80,6 +81,25 @@ void moveVertex(Segment& segment, MyPoint to) {
     if (segment.linetype == Segment::arc) segment.CenterArcHandle(old);
 }
 
+/// A curve is turned and sized with its ends.
+void carryHandles(Segment& segment, const Segment& old) {
+    using Complex = std::complex<double>;
+    const auto number = [](MyPoint point) { return Complex(point.x, point.y); };
+    const Complex from = number(old.vertex1()), to = number(segment.vertex1());
+    const Complex oldSpan = number(old.vertex2()) - from;
+    const Complex turn =
+        std::abs(oldSpan) < noExtent ? Complex(1) : (number(segment.vertex2()) - to) / oldSpan;
+    const auto carried = [&](MyPoint handle) {
+        const Complex place = to + (number(handle) - from) * turn;
+        return MyMath::toPoint(place.real(), place.imag());
+    };
+    const MyPoint first = carried(old.handle1()), second = carried(old.handle2());
+    segment.Hx1 = first.x;
+    segment.Hy1 = first.y;
+    segment.Hx2 = second.x;
+    segment.Hy2 = second.y;
+}
+
 }  // namespace
 
 void insertSegments() {
@@ -142,6 +162,8 @@ void smoothSelected() {
     if (now.width() < noExtent && now.height() < noExtent) return;
     restoreSelectionSize(result, old, now);
     closeJoints();
+    for (std::size_t i = 0; i < result.size(); ++i)
+        carryHandles(result[i], layer[i]);
     replaceLayer(result);
 }
 

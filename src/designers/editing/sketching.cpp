@@ -12,8 +12,8 @@ using editing::setStart;
 
 MyPoint editing::strokeStart(std::span<const Segment> lines, Place press) {
     constexpr double nearSquared = 200;
-    if (lines.empty()) return press.point();
-    const MyPoint end = lines.back().vertex2();
+    if (lines.empty() && !state.firstTap) return press.point();
+    const MyPoint end = lines.empty() ? *state.firstTap : lines.back().vertex2();
     const double dx = numbers::toInt32(double{end.x} - press.x);
     const double dy = numbers::toInt32(double{end.y} - press.y);
     return preferences::state.autoContinuous || dx * dx + dy * dy <= nearSquared ? end : press.point();

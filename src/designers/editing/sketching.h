@@ -8,8 +8,8 @@
 
 namespace editing {
 
-/// Where a stroke begins that goes on from these lines: exactly at their end if the press is near it, or
-/// if the user wants every line to continue the last.
+/// Where a stroke begins that goes on from these lines, or from the first tap: exactly at their end if the
+/// press is near it, or if the user wants every line to continue the last.
 MyPoint strokeStart(std::span<const Segment> lines, Place press);
 
 }  // namespace editing

@@ -115,13 +115,16 @@ void copySelection() {
                                   "OK");
         return;
     }
-    if (!hasRoomFor(std::ssize(layer) + std::ranges::count_if(layer, &Segment::SegSelected))) return;
+    const auto copied = std::ranges::count_if(layer, &Segment::SegSelected);
+    if (copied == 0 || !hasRoomFor(std::ssize(layer) + copied)) return;
     for (Segment& segment : layer) {
-        if (!segment.SegSelected()) continue;
-        Segment& copy = ArrayHandler::activeBuffer()[ArrayHandler::state.segmentCount] = segment;
-        copy.move(unitsToAnInch, -unitsToAnInch);
+        if (segment.SegSelected()) {
+            Segment& copy = ArrayHandler::activeBuffer()[ArrayHandler::state.segmentCount] = segment;
+            copy.move(unitsToAnInch, -unitsToAnInch);
+            ArrayHandler::addSegmentCount(1);
+        }
+        // Also the neighbours, or their selected ends would go along with the copy.
         segment.UnSelectSeg();
-        ArrayHandler::addSegmentCount(1);
     }
 }
 

@@ -25,10 +25,10 @@ void PatternFiler::loadBackgroundPicture() {
         TsUtilities::tsMessageBox("", "The Picture file is not valid.  (It must be .jpeg, .bmp, .gif)", "OK");
         return;
     }
-    QImage& trace = PatDisplay::state.tracePicture = QImage(read.size(), QImage::Format_RGB32);
+    QImage trace(read.size(), QImage::Format_RGB32);
     trace.fill(Qt::white);
     QPainter(&trace).drawImage(trace.rect(), read);
-    PatDisplay::setBackground(PatDisplay::Background::tracePicture);
+    PatDisplay::showTracePicture(trace);
 }
 
 namespace BackgroundProcessor {

@@ -28,7 +28,11 @@ void redrawAll(Picture& picture, std::span<const int> leftOut = {}) {
 class StrokeTool : public Tool {
   public:
     StrokeTool(Picture& target, Place press, std::span<const Segment> lines, NodeSpacing itsSpacing)
-        : picture(target), pressed(press), pen(strokeStart(lines, press)), spacing(itsSpacing) {}
+        : picture(target),
+          pressed(press),
+          pen(strokeStart(lines, press)),
+          spacing(itsSpacing),
+          isFirst(lines.empty()) {}
 
     bool move(Place to) override {
         picture.cls();
@@ -43,11 +47,17 @@ class StrokeTool : public Tool {
 
     void release(Place at) override {
         if (!isFull && pen != at.point()) layTo(at);
-        if (hasLaid) finish();
+        if (hasLaid) {
+            state.firstTap.reset();
+            finish();
+        }
         ArrayHandler::pointSnap();
     }
 
-    void tap() override { release(pressed); }
+    void tap() override {
+        release(pressed);
+        if (isFirst && !hasLaid) state.firstTap = pressed.point();
+    }
 
   protected:
     Picture& picture;
@@ -66,6 +76,7 @@ class StrokeTool : public Tool {
     Place pressed;
     MyPoint pen;
     NodeSpacing spacing;
+    bool isFirst;
     bool hasLaid = false;
     bool isFull = false;
 };

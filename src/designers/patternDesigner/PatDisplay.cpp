@@ -77,18 +77,19 @@ void drawSafeArea(Picture& picture) {
     DrawList::shared().drawLines(picture, plotColours::areaEdge, false, unitsToAnInch, -across, -down);
 }
 
-/// About the origin, pixel for pixel at the usual zoom. Only the part in sight is scaled.
+/// About the origin. Only the part in sight is scaled.
 void drawTracePicture(Picture& picture) {
     const QImage& trace = state.tracePicture;
+    const double units = state.traceUnits;
     const platform::Scale& view = picture.scale();
     const QPointF middle(trace.width() / 2.0, trace.height() / 2.0);
-    const QRectF inSight(QPointF(view.left, view.top) / unitsToAPixel + middle,
-                         QSizeF(view.width, view.height) / unitsToAPixel);
+    const QRectF inSight(QPointF(view.left, view.top) / units + middle,
+                         QSizeF(view.width, view.height) / units);
     const QRect part = inSight.toAlignedRect() & trace.rect();
     if (part.isEmpty()) return;
-    const QPointF corner = (part.topLeft() - middle) * unitsToAPixel;
+    const QPointF corner = (part.topLeft() - middle) * units;
     picture.drawImage(trace.copy(part),
-                      {corner.x(), corner.y(), part.width() * unitsToAPixel, part.height() * unitsToAPixel});
+                      {corner.x(), corner.y(), part.width() * units, part.height() * units});
 }
 
 void drawBackground(Picture& picture) {
@@ -160,6 +161,14 @@ void refreshBackground() {
 void setBackground(Background background) {
     state.backgroundMode = background;
     refreshBackground();
+}
+
+void showTracePicture(const QImage& picture) {
+    state.tracePicture = picture;
+    state.traceUnits =
+        std::min({unitsToAPixel, static_cast<double>(editing::state.designWidth) / picture.width(),
+                  static_cast<double>(editing::state.designHeight) / picture.height()});
+    setBackground(Background::tracePicture);
 }
 
 void restoreBackground(Picture& picture) {

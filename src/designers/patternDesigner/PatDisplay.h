@@ -19,6 +19,7 @@ struct State {
 
     Background backgroundMode = Background::grid;
     QImage tracePicture;
+    double traceUnits = 0;  // to one of its pixels
     std::vector<Segment> templateLines;
 
     QImage keptBackground;  // null when it has to be drawn anew
@@ -43,6 +44,8 @@ void zoomFit();
 /// Something that belongs to the background has changed.
 void refreshBackground();
 void setBackground(Background background);
+/// Pixel for pixel at the usual zoom, or as much smaller as it takes to see all of it.
+void showTracePicture(const QImage& picture);
 /// Gives the picture the scale of the view, and the background in place of all that is on it.
 void restoreBackground(platform::Picture& picture);
 

@@ -162,7 +162,7 @@ void selectQuickNeZ(Generator generator) {
     state.generator = generator;
     if (generator == Generator::none) return;
     editing::clearQuickNeZ();
-    if (generator == Generator::matrix) return;
+    if (generator == Generator::matrix) return runGenerator(generator);
     const Choice& choice = choices[static_cast<int>(generator)];
     Analytics::add(choice.event);
     editing::state.showsVertices = choice.showsVertices;
@@ -234,12 +234,11 @@ Captions captions() {
     const std::string window = "Corvanel TM    " + state.fileName + ' ' + count;
     if (topLayer().empty()) return {window, {}};
     const editing::Extents extents = Boxors::getExtents();
-    const double unit = showsSafeArea() ? editing::unitsToAnInch : 1;
+    constexpr double unit = editing::unitsToAnInch;
     const std::string width = numbers::toText(numbers::roundTo(extents.width() / unit, 2));
     const std::string height = numbers::toText(numbers::roundTo(extents.height() / unit, 2));
     return {window + "   Width: " + width + "    Height: " + height,
-            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height +
-                (showsSafeArea() ? " in" : "")};
+            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height + " in"};
 }
 
 }  // namespace patternDesigner

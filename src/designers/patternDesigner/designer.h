@@ -20,7 +20,7 @@ struct State {
     std::string lastPatternFile;  // that was opened or saved since the designer opened
 
     // They hold from one opening to the next.
-    bool CorvSafeAreaFlag = false;  // the safe area is shown, and sizes are told in inches
+    bool CorvSafeAreaFlag = false;  // the safe area is shown
     bool openAsIs = false;          // the next pattern that is opened keeps its place and size
 };
 inline State state;

@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
+#include "core/program/programEnd.h"
 #include "core/text/text.h"
 #include "designers/editing/history.h"
 #include "designers/editing/steps.h"
@@ -121,6 +122,8 @@ bool savePattern() {
 bool mayCloseDesigner() {
     const bool hasBottom = ArrayHandler::state.bottomCount > 0;
     const bool isKept = topLayer().empty() ? !hasBottom : ArrayHandler::isUnchangedSinceSave();
+    if (!isKept && programEnd::state.isToldByComputer && ArrayHandler::state.undoStack.isWritten())
+        return true;
     // Only the top layer is ever saved: whoever wants to keep a design that lies below it stays.
     bool isGivenUp = !isKept;
     const auto save = [&isGivenUp] {

@@ -21,7 +21,12 @@ void PathDesign::setKind(Kind newKind) {
     stopCapture();
     placement = newKind;
     connection.start(Connection::line);
-    isCurve() ? resetCurve() : editPointList(removeAll);
+    if (isCurve())
+        resetCurve();
+    else if (placement == Kind::shape)
+        makeShape(polygon);
+    else
+        editPointList(removeAll);
     keptPath = drawnPath();
 }
 

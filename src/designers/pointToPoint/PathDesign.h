@@ -27,7 +27,7 @@ class PathDesign {
 
     Kind kind() const { return placement; }
     std::string_view kindName() const { return kindNames[static_cast<std::size_t>(placement)]; }
-    /// Begins an empty path of that kind, or the straight curve that it starts with.
+    /// Begins an empty path of that kind, or the straight curve or the shape that it starts with.
     void setKind(Kind newKind);
     bool isCurve() const { return placement == Kind::spline || placement == Kind::arc; }
     /// Whether the number of copies can be chosen.

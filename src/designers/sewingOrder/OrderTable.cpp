@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <ranges>
 
 namespace sewingOrder {
@@ -87,6 +88,36 @@ void OrderTable::buildSections() {
         whole.widen({section.box.minX, section.box.minY});
         whole.widen({section.box.maxX, section.box.maxY});
         sectionExtents.push_back(section);
+    }
+    spreadNumbers();
+}
+
+/// A number that would cover another mark goes further along its section, as far as that has room.
+void OrderTable::spreadNumbers() {
+    constexpr int mostSections = 300;  // beyond that marks cover each other anyway
+    constexpr float marksAcross = 18;
+    if (sectionCount() > mostSections) return;
+    const float clear = std::max(whole.maxX - whole.minX, whole.maxY - whole.minY) / marksAcross;
+    std::vector<MyPoint> marks;
+    for (const Section& section : sectionExtents)
+        marks.insert(marks.end(), {section.start, section.end});
+    for (Section& section : sectionExtents) {
+        const auto room = [&](MyPoint place) {
+            double nearest = clear;
+            for (const MyPoint mark : marks)
+                nearest = std::min(nearest, MyMath::distancePoints(place, mark));
+            return nearest;
+        };
+        double most = room(section.numberPlace);
+        for (int step = 1; step < 6 && most < clear; ++step) {
+            const float fraction = std::fmod(numberFraction + 0.15F * static_cast<float>(step), 1.0F);
+            const MyPoint place = placeOnPath(rowsOf(section), fraction);
+            if (const double found = room(place); found > most) {
+                most = found;
+                section.numberPlace = place;
+            }
+        }
+        marks.push_back(section.numberPlace);
     }
 }
 

@@ -86,6 +86,7 @@ class OrderTable {
     friend class OrderHistory;
 
     void buildSections();
+    void spreadNumbers();
 
     std::vector<Row> optSegAry;
     std::vector<Row> spare;  // the table before the last change, for its memory

@@ -288,6 +288,8 @@ void FileGrid::tap(int index, quint64 time) {
         list.toggle(index);
         update();
         Q_EMIT tapped(index);
+    } else {
+        Q_EMIT folderTapped();
     }
 }
 

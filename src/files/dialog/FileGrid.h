@@ -35,6 +35,8 @@ class FileGrid : public QFrame {
   Q_SIGNALS:
     /// A file was selected, or taken out of the selection.
     void tapped(int index);
+    /// Once only, which does not open it.
+    void folderTapped();
     /// A file or a folder.
     void doubleTapped(int index);
     /// The number of the page or of all pages is another one.

@@ -10,6 +10,9 @@
 
 namespace {
 
+// The border designer writes it for itself, among the borders of the quilter.
+constexpr std::string_view borderAtWork = "WORKINGBORDERDESIGN.kbd";
+
 std::string lowerExtension(std::string_view name) {
     return text::lowerCase(fileManager::getExtension(name));
 }
@@ -62,7 +65,7 @@ void FileList::buildFileList() {
         if (extension == "bmp") bitmaps.insert(text::lowerCase(name));
         const bool isThumbnail =
             extension == "bmp" && !thumbnailName(name.substr(0, name.size() - 4)).empty();
-        if (isThumbnail && !listsEveryFile) continue;
+        if ((isThumbnail || text::equalIgnoringCase(name, borderAtWork)) && !listsEveryFile) continue;
         if (isListed(extension) && text::startsWithIgnoringCase(name, fileNameFilter))
             list.push_back({std::move(name), false});
     }

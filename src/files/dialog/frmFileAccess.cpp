@@ -24,7 +24,6 @@
 #include "ui/messages/frmProgress.h"
 #include "ui/MonitorManager.h"
 #include "ui/touchStyle.h"
-#include "ui/windowGeometry.h"
 
 #include <QHBoxLayout>
 #include <QLabel>
@@ -48,6 +47,8 @@ constexpr std::array folderKeys{"BLOCK", "CONTINUOUSLINE", "BORDERSETS", "PATTER
 constexpr std::array folderPictures{"block", "continuous-line", "bordersets", "patterns", "triangle"};
 
 constexpr std::string_view listSeparator = "####";
+
+const QString howToOpenFolders = QStringLiteral("Tap a folder twice, quickly, to open it.");
 
 void tell(const std::string& message) {
     TsUtilities::tsMessageBox("", message, "OK");
@@ -171,6 +172,10 @@ QBoxLayout* frmFileAccess::makeListRow() {
     btnScroll.on(&PictureButton::clicked, [this](int index) { picFiles->turnPage(index == 0 ? -1 : 1); });
     connect(picFiles, &FileGrid::pageChanged, this, &frmFileAccess::showPageNo);
     connect(picFiles, &FileGrid::tapped, this, &frmFileAccess::nameSelection);
+    connect(picFiles, &FileGrid::folderTapped, this, [this] {
+        lblFileTypes->setText(howToOpenFolders);
+        lblFileTypes->show();
+    });
     connect(picFiles, &FileGrid::doubleTapped, this, &frmFileAccess::take);
     auto* pages = new QVBoxLayout;
     pages->addWidget(btnScroll[0], 1);
@@ -232,8 +237,8 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     row->addWidget(btnShowAll);
     btnShowAll->setMinimumSize(folderButtonWidth, lowestFolderButton);
     lblFileTypes->setWordWrap(true);
+    lblFileTypes->setObjectName(QStringLiteral("lblFileTypes"));
     setLook(lblFileTypes, "hint");
-    showFileTypes();
 
     connect(chkMulti, &PictureButton::clicked, this, &frmFileAccess::setMultiSelect);
     connect(btnCopy[0], &PictureButton::clicked, this, [this] { copyOrCut(false); });
@@ -309,8 +314,11 @@ void frmFileAccess::onUnload() {
 }
 
 void frmFileAccess::showFileTypes() {
+    // Where a folder is looked for, nothing else stands there.
+    if (rules.job == Job::locate) return lblFileTypes->setText(howToOpenFolders);
     const std::string& types = rules.choosesTypes() ? fileDialog::state.fileTypeFilter : list.fileTypes;
     lblFileTypes->setText(displayText("File Type:  " + text::replaceAll(types, ",", "  ")));
+    lblFileTypes->setVisible(list.fileNameFilter.empty() && !rules.isLocked());
 }
 
 void frmFileAccess::showPageNo() {
@@ -334,9 +342,8 @@ void frmFileAccess::openFolder(const std::string& folder) {
     // Nothing is selected any more. What a file will be saved as stays.
     if (!rules.isSaving()) setFileName(list.fileNameFilter);
     // The two share one place, so that the buttons beside them stay on the screen.
-    const bool isFiltered = !list.fileNameFilter.empty();
-    lblFileTypes->setVisible(!isFiltered && rules.job != Job::locate && !rules.isLocked());
-    btnShowAll->setVisible(isFiltered);
+    showFileTypes();
+    btnShowAll->setVisible(!list.fileNameFilter.empty());
     const QString start = displayText(list.fileNameFilter).left(8);
     btnShowAll->setText(QStringLiteral("Only \"%1...\": Show All").arg(start));
 }
@@ -371,8 +378,7 @@ void frmFileAccess::chooseDrive() {
     names.reserve(drives.size());
     for (const platform::Place& drive : drives)
         names.push_back(drive.name);
-    const std::string name =
-        Utils::showChoiceDialog(text::join(names, ","), "Drive", "left,top," + Utils::getFormGeometry(*this));
+    const std::string name = Utils::showChoiceDialog(text::join(names, ","), "Drive");
     const auto chosen = std::ranges::find(drives, name, &platform::Place::name);
     if (chosen == drives.end()) return;
     openFolder(chosen->folder);
@@ -381,7 +387,6 @@ void frmFileAccess::chooseDrive() {
 
 void frmFileAccess::chooseFileTypes() {
     frmBatchFilters().showModal();
-    showFileTypes();
     list.fileTypes = text::replaceAll(fileDialog::state.fileTypeFilter, ",", " ");
     list.currentPage = 0;
     openFolder(list.currentFolder());

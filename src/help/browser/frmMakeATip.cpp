@@ -129,7 +129,7 @@ QWidget* frmMakeATip::makeLinkPage() {
              button("Paste URL", {}, [this] { txtURL->setText(QGuiApplication::clipboard()->text()); }),
              btnTest, button("Clear Link", {}, clearLink)},
             {button("OK", {}, accept)});
-    btnOpenBrowser->setHidden(site.empty());
+    btnOpenBrowser->setDisabled(site.empty());
     btnTest->setEnabled(false);
     return page->parentWidget();
 }

@@ -241,7 +241,7 @@ void frmTellux::selectCategory(Category chosen) {
 void frmTellux::showSettings() {
     constexpr std::pair<std::string_view, std::string_view> filters[] = {
         {"Show ALL", R"(tellux\showALL)"},
-        {"Show TELLUXs", R"(tellux\showTELLUX)"},
+        {"Show TELLUXs (Pages)", R"(tellux\showTELLUX)"},
         {"Show PDFs", R"(tellux\showPDF)"}};
     const auto& settings = Telluxproperties::state;
     const auto& [caption, picture] = filters[static_cast<int>(settings.filterMode)];

@@ -9,13 +9,16 @@
 #include <QImageReader>
 #include <QPainter>
 
+#include <cstdlib>
+
 bool ImageAttributes::ReadImageInfo(std::string_view path) {
     *this = {};
     QFile file(platform::realPath(path));
     if (!file.open(QIODevice::ReadOnly)) return false;
     QImageReader reader(&file);
     const auto kind = QByteArrayList{"gif", "jpeg", "png", "bmp"}.indexOf(reader.format());
-    const QSize size = reader.size();
+    // That of a bitmap whose first row is the top one has a negative height.
+    const QSize size(reader.size().width(), std::abs(reader.size().height()));
     if (kind < 0 || !size.isValid()) return true;
     const QPixelFormat pixel = QImage::toPixelFormat(reader.imageFormat());
     const bool hasUnusedByte = reader.imageFormat() == QImage::Format_RGB32;

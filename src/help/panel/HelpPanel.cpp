@@ -10,6 +10,7 @@
 #include <QLayout>
 
 #include <algorithm>
+#include <array>
 
 namespace {
 
@@ -87,6 +88,7 @@ QWidget* HelpPanel::frame() const {
 
 void HelpPanel::show(const HelpView& view) {
     isWanted = view.isShown;
+    isShrunk = view.isShrunk;
     isEditing = isWanted && view.editMode == HelpView::editing;
     if (!isWanted) {
         qApp->removeEventFilter(this);
@@ -113,7 +115,9 @@ void HelpPanel::placeHelp() {
     const auto buttons = owner->findChildren<QAbstractButton*>();
     const auto found = std::ranges::find_if(buttons, isStop);
     stop = found == buttons.end() ? nullptr : *found;
-    if (stop) return fraContextHelp->hide();
+    // A dialog in front has a tab of its own, and nobody can touch this one.
+    const QWidget* const inFront = QApplication::activeModalWidget();
+    if (stop || (isShrunk && inFront && inFront != owner->window())) return fraContextHelp->hide();
 
     const QSize size = fraContextHelp->sizeHint();
     fraContextHelp->setGeometry(placeAt(anchorCell, size, roomIn(*owner, size)));
@@ -126,8 +130,9 @@ void HelpPanel::placeHelp() {
 bool HelpPanel::eventFilter(QObject* watched, QEvent* event) {
     const QEvent::Type type = event->type();
     // A button that takes the word "Stop", or gives it up, tells of that only by being painted.
-    if (type != QEvent::Show && type != QEvent::Hide && type != QEvent::Resize && type != QEvent::Paint)
-        return false;
+    constexpr std::array telling{QEvent::Show,  QEvent::Hide,          QEvent::Resize,
+                                 QEvent::Paint, QEvent::WindowBlocked, QEvent::WindowUnblocked};
+    if (std::ranges::find(telling, type) == telling.end()) return false;
     if (isAboutToMove || !watched->isWidgetType() ||
         static_cast<QWidget*>(watched)->window() != owner->window())
         return false;

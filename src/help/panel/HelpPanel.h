@@ -57,6 +57,6 @@ class HelpPanel : public QObject {
     std::string name;
     QPointer<PanelFrame> fraContextHelp;
     QPointer<QObject> stop;  // the button that it has stepped aside for
-    bool isWanted = false, isEditing = false, isAboutToMove = false;
+    bool isWanted = false, isShrunk = false, isEditing = false, isAboutToMove = false;
     QPoint anchorCell;
 };

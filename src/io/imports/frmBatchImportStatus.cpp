@@ -29,7 +29,7 @@ std::string summary() {
     const std::string rule(68, '=');
     return rule + "\n Batch Import Process COMPLETE\n" + rule +
            "\n\n Your imported patterns are in the Patterns\\Batch folder.\n"
-           " Be sure to Optimize them in Corvanel.";
+           " Be sure to Optimize them in Corvanel (Pattern Designer).";
 }
 
 std::string splineNote() {
@@ -37,7 +37,7 @@ std::string splineNote() {
     return "\n\n" + rule +
            "\n NOTE: Imported DXF files that contain splines might not import\n"
            " correctly. View the imported files flagged with spline warnings\n"
-           " in Corvanel, and edit them as necessary.\n" +
+           " in Corvanel (Pattern Designer), and edit them as necessary.\n" +
            rule;
 }
 

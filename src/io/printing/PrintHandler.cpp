@@ -15,6 +15,7 @@
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
+#include "ui/Veil.h"
 
 #include <QCoreApplication>
 #include <QDialogButtonBox>
@@ -74,6 +75,14 @@ std::vector<QLineF> registrationCrosses(const SheetLayout& layout) {
     return lines;
 }
 
+/// From the corner of the paper.
+std::vector<QLineF> linesFrom(const Area& paper, std::span<const platform::Line> lines) {
+    std::vector<QLineF> placed;
+    for (const auto& [x1, y1, x2, y2] : lines)
+        placed.push_back(QLineF(x1, y1, x2, y2).translated(-paper.minX, -paper.minY));
+    return placed;
+}
+
 /// Those with an end on the paper, from its corner.
 std::vector<QLineF> linesOn(const Area& paper, std::span<const platform::Line> lines) {
     const auto isOn = [&paper](double x, double y) {
@@ -90,6 +99,8 @@ void drawSheet(Page page, const Printout& printout, int sheet) {
     const SheetLayout& layout = printout.layout;
     const Area paper = layout.page(sheet);
     page.drawLines(registrationCrosses(layout), ArrayHandler::state.lineColor);
+    if (printout.options.showBlockLines)
+        page.drawLines(linesFrom(paper, printout.job.blockLines), blockLineColour);
     if (printout.options.showPatternMarkers)
         page.drawLines(linesOn(paper, patternMarkers(printout.job.extents)), plotColours::red);
     const auto stitches = linesOn(paper, printout.printStitches);
@@ -210,6 +221,9 @@ bool printerSetup(QWidget* owner) {
     dialog.setWindowTitle(QStringLiteral("Print Setup"));
     dialog.setOptions(QAbstractPrintDialog::PrintToFile | QAbstractPrintDialog::PrintShowPageSize);
     renameAcceptButton(dialog);
+    dialog.setAttribute(Qt::WA_StyledBackground);  // or it would have no edge
+    Veil veil(*owner);
+    veil.show();
     if (dialog.exec() != QDialog::Accepted) {
         if (needsName) printer().setOutputFileName({});
         return false;

@@ -21,6 +21,8 @@ namespace PrintHandler {
 
 namespace {
 
+using platform::Line;
+
 Area united(const Area& a, const Area& b) {
     return {std::min(a.minX, b.minX), std::min(a.minY, b.minY), std::max(a.maxX, b.maxX),
             std::max(a.maxY, b.maxY)};
@@ -51,12 +53,16 @@ void centre(std::vector<PlotLine>& lines, double factor, double boxWidth, double
         line = {moved(line.x1, dx), moved(line.y1, dy), moved(line.x2, dx), moved(line.y2, dy), line.colour};
 }
 
+Line line(double x1, double y1, double x2, double y2) {
+    return {static_cast<float>(x1), static_cast<float>(y1), static_cast<float>(x2), static_cast<float>(y2)};
+}
+
 Job centredJob(std::vector<PlotLine> lines, double factor, double width, double height, double stepX,
                double stepY) {
     const Area bounds{0, 0, usableSide(width), usableSide(height)};
     centre(lines, factor, bounds.width(), bounds.height());
     const Area extents = extentsOf(lines);
-    return {std::move(lines), extents, bounds, stepX, stepY};
+    return {std::move(lines), extents, bounds, gridOf(bounds, stepX, stepY)};
 }
 
 Job trueSizeJob(std::vector<PlotLine> lines, double width, double height, double stepX, double stepY) {
@@ -113,7 +119,33 @@ Job prepareQuiltJob(std::vector<PlotLine> lines, double quiltWidth, double quilt
     Area bounds = united(blocks, extents);
     bounds.maxX = bounds.minX + usableSide(bounds.width());
     bounds.maxY = bounds.minY + usableSide(bounds.height());
-    return {std::move(lines), extents, bounds, blockWidth, blockHeight};
+    return {std::move(lines), extents, bounds, gridOf(bounds, blockWidth, blockHeight)};
+}
+
+std::vector<Line> gridOf(const Area& area, double stepX, double stepY) {
+    const auto count = [](double length, double step) {
+        constexpr double mostLines = 1000, rounding = 0.0001;
+        return step > 0 ? static_cast<int>(std::min(length / step + rounding, mostLines)) + 1 : 0;
+    };
+    std::vector<Line> lines;
+    lines.reserve(std::max(count(area.width(), stepX) + count(area.height(), stepY), 0));
+    for (int i = 0; i < count(area.width(), stepX); ++i)
+        lines.push_back(line(area.minX + i * stepX, area.minY, area.minX + i * stepX, area.maxY));
+    for (int i = 0; i < count(area.height(), stepY); ++i)
+        lines.push_back(line(area.minX, area.minY + i * stepY, area.maxX, area.minY + i * stepY));
+    return lines;
+}
+
+std::vector<Line> outlinesOf(const std::vector<Area>& blocks, const Area& bounds) {
+    std::vector<Line> lines;
+    for (const Area& block : blocks) {
+        const double left = std::max(block.minX, bounds.minX), right = std::min(block.maxX, bounds.maxX);
+        const double top = std::max(block.minY, bounds.minY), bottom = std::min(block.maxY, bounds.maxY);
+        if (left >= right || top >= bottom) continue;
+        lines.insert(lines.end(), {line(left, top, right, top), line(right, top, right, bottom),
+                                   line(right, bottom, left, bottom), line(left, bottom, left, top)});
+    }
+    return lines;
 }
 
 Job preparePantographJob(std::vector<PlotLine> lines, double width, double height) {

@@ -26,9 +26,9 @@ struct Area {
 
 struct Job {
     std::vector<PlotLine> lines;
-    Area extents;                 // of the lines
-    Area bounds;                  // what can be printed; no side is 0
-    double stepX = 0, stepY = 0;  // of the block lines
+    Area extents;  // of the lines
+    Area bounds;   // what can be printed; no side is 0
+    std::vector<platform::Line> blockLines;
 };
 
 /// The flat lines, for screens that have their pattern there.
@@ -37,6 +37,10 @@ std::vector<PlotLine> flatLines();
 /// The lines stay where they are on the quilt. Offered are the blocks that they touch, and what sticks out.
 Job prepareQuiltJob(std::vector<PlotLine> lines, double quiltWidth, double quiltHeight, double blockWidth,
                     double blockHeight);
+/// Lines across an area, from its upper left corner on.
+std::vector<platform::Line> gridOf(const Area& area, double stepX, double stepY);
+/// The outlines of these blocks, as far as they lie within the bounds.
+std::vector<platform::Line> outlinesOf(const std::vector<Area>& blocks, const Area& bounds);
 /// At their own size in the middle of the design, which becomes twice as high when they reach below it.
 Job preparePantographJob(std::vector<PlotLine> lines, double width, double height);
 /// At their own size.

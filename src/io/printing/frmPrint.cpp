@@ -5,6 +5,7 @@
 #include "help/panel/screenHelp.h"
 #include "io/printing/PrintHandler.h"
 #include "machine/models/SewParameters.h"
+#include "platform/placeNames.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
@@ -224,5 +225,6 @@ void frmPrint::send(const Print& print) {
     const StopCover fraMessage(this, "Sending to Printer..", [this] { isStopped = true; });
     // A copy, so that all sheets are of one layout whatever happens between them.
     if (!print(Printout(printout), *destination)) return frame->setWarning("The print was not finished.");
-    frame->setHint(destination->file.empty() ? "Sent to the printer." : "Printed to " + destination->file);
+    frame->setHint(destination->file.empty() ? "Sent to the printer."
+                                             : platform::withPlaceNames("Printed to " + destination->file));
 }

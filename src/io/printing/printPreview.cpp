@@ -5,7 +5,6 @@
 #include "pattern/plot/preferences.h"
 #include "platform/picture.h"
 #include "ui/brightenColor.h"
-#include "ui/MyColors.h"
 #include "ui/twips.h"
 
 #include <algorithm>
@@ -26,21 +25,6 @@ void drawHeavy(Picture& picture, std::span<const Line> lines, int weight, int co
     picture.drawWidth = weight * thinnest;
     picture.drawLines(lines, colour);
     picture.drawWidth = thinnest;
-}
-
-/// From the upper left corner on.
-std::vector<Line> gridOf(const Area& area, double stepX, double stepY) {
-    const auto count = [](double length, double step) {
-        constexpr double mostLines = 1000, rounding = 0.0001;
-        return step > 0 ? static_cast<int>(std::min(length / step + rounding, mostLines)) + 1 : 0;
-    };
-    std::vector<Line> lines;
-    lines.reserve(std::max(count(area.width(), stepX) + count(area.height(), stepY), 0));
-    for (int i = 0; i < count(area.width(), stepX); ++i)
-        lines.push_back(line(area.minX + i * stepX, area.minY, area.minX + i * stepX, area.maxY));
-    for (int i = 0; i < count(area.height(), stepY); ++i)
-        lines.push_back(line(area.minX, area.minY + i * stepY, area.maxX, area.minY + i * stepY));
-    return lines;
 }
 
 std::vector<Line> edgesOf(const Area& area, GrabHandle edges) {
@@ -73,8 +57,7 @@ platform::Scale previewScale(const Job& job) {
 
 void drawDesign(Picture& picture, const Printout& printout) {
     const Job& job = printout.job;
-    if (printout.options.showBlockLines)
-        picture.drawLines(gridOf(job.bounds, job.stepX, job.stepY), MyColors::scaledGray(85));
+    if (printout.options.showBlockLines) picture.drawLines(job.blockLines, blockLineColour);
     const int colour = preferences::state.prexLINECOLOR;
     const int shades[] = {colour, printout.options.showStitch ? Defines::brightenColor(colour, 150) : colour};
     picture.drawLines(printout.printStitches, shades);

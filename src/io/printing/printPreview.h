@@ -28,6 +28,8 @@ struct Printout {
     std::string caption;
 };
 
+inline constexpr int blockLineColour = 0xD9D9D9;
+
 /// The bounds with a margin.
 platform::Scale previewScale(const Job& job);
 

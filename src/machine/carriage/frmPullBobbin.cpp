@@ -117,6 +117,7 @@ void frmPullBobbin::onLoad() {
             "Move away and take hold of the top thread. Move back and make a single stitch.\n\n"
             "Move away again, pull the bobbin thread up, and trim both.");
     }
+    showDialogTitle(*this);
     adjustSize();
     // At the foot of the sewing screen, whose quilt stays in sight.
     if (const Form* sewing = findLoaded("frmRovanta")) {

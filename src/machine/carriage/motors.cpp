@@ -85,6 +85,20 @@ std::optional<MachinePoint> readHeldPosition() {
     return place;
 }
 
+// A measurement or a point is kept, so it takes two replies that agree. A hand on the machine may move it a
+// little meanwhile.
+std::optional<MachinePoint> measure(std::optional<MachinePoint> (*ask)()) {
+    constexpr double steady = 50;  // counts
+    auto before = ask();
+    for (int look = 0; before && look < 5; ++look) {
+        const auto place = ask();
+        if (place && std::fabs(place->x - before->x) < steady && std::fabs(place->y - before->y) < steady)
+            return place;
+        before = place;
+    }
+    return std::nullopt;
+}
+
 void disableMotorsForModel(bool modelDisengage) {
     sendUsbCommand("MOTOR DISABLE");
     if (modelDisengage) sendUsbCommand("DISENGAGE");
@@ -125,8 +139,8 @@ void motors::stopForSilence(const std::string& what) {
 }
 
 std::optional<motors::Counts> motors::readCounts() {
-    const auto driven = rvControlPanelProcs::askMotorPosition();
-    const auto actual = driven ? rvControlPanelProcs::askEncoderPosition() : std::nullopt;
+    const auto driven = measure(rvControlPanelProcs::askMotorPosition);
+    const auto actual = driven ? measure(rvControlPanelProcs::askEncoderPosition) : std::nullopt;
     if (actual) return Counts{*driven, *actual};
     stopForSilence();
     return {};
@@ -195,7 +209,7 @@ std::optional<MachinePoint> askMotorPosition() {
 }
 
 std::optional<MyPoint> locateNeedle() {
-    if (usbLink::isSimulation() || readEncoders()) return carriagePlace::state.position;
+    if (measure(askEncoderPosition)) return carriagePlace::state.position;
     tellOfSilence("where it is");
     return std::nullopt;
 }

@@ -6,7 +6,7 @@
 
 namespace sewingRun {
 
-enum class RunState { none = 0, ready = 1, finished = 2, betweenSections = 4, stopped = 5 };
+enum class RunState { none = 0, ready = 1, finished = 2, betweenSections = 4, stopped = 5, traced = 6 };
 
 /// Stitches are numbered from 1.
 struct State {

@@ -166,7 +166,6 @@ bool prepareTrace() {
 void traceFromBeginning() {
     if (!prepareTrace()) return;
     sewingRun::state.resumeIndex = 1;
-    sewingRun::state.runState = RunState::ready;
     traceProgLoop();
 }
 

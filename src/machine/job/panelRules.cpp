@@ -20,6 +20,7 @@
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "zones/model/currentZone.h"
+#include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/sewing/zonePlaces.h"
 #include "zones/sewing/ZoneStatusManager.h"
@@ -35,10 +36,6 @@ using Table = std::map<std::string_view, std::string_view>;
 
 int job() {
     return activeJob::state.activeJobType;
-}
-
-bool isCentredZone() {
-    return SewParameters::shared().placementMethod == "Zone" && ZoneSettings::state.placementMode == "CENTER";
 }
 
 std::string placementScreenName() {
@@ -145,6 +142,10 @@ bool isStopScreen() {
     return command != nullptr && command->isStop;
 }
 
+bool isCentredZone() {
+    return SewParameters::shared().placementMethod == "Zone" && ZoneSettings::state.placementMode == "CENTER";
+}
+
 bool isE2eScreen() {
     return currentScreenKey().starts_with("e2e ");
 }
@@ -223,6 +224,13 @@ std::string nextInstruction() {
         if (panel.tag == "placement" && fpManager::state.rowFinished)
             return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
     }
+    // The wizard comes to the threads by itself, after the ending stitch.
+    if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
+        return "Look along the row, then touch Continue.";
+    if (currentScreenKey().starts_with("zone - ") &&
+        zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
+        return "There is nothing to sew in this zone: touch Zone Manager and choose the next one with a "
+               "pattern.";
     return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
 }
 

@@ -14,6 +14,8 @@ void selectScreen(std::string screenName);
 /// Whether the current one only offers to stop.
 bool isStopScreen();
 bool isE2eScreen();
+/// Whether the zone is placed by the middle of its top edge.
+bool isCentredZone();
 /// In lower case and without ".txt".
 std::string currentScreenKey();
 

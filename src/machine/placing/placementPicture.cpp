@@ -2,6 +2,7 @@
 
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
+#include "machine/carriage/runState.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/BlockMarker.h"
 #include "machine/placing/ditchBorder.h"
@@ -148,9 +149,10 @@ void plotSewnPath(int index, int direction) {
     const int last = direction == -1 ? plot.stitchAry.count() : std::min(index, plot.stitchAry.count());
     if ((direction == 1 || direction == -1) && first <= last) {
         const auto sewn = std::span(plot.stitchAry.lines).subspan(first - 1, last - first + 1);
+        const bool isTraced = sewingRun::state.runState == sewingRun::RunState::traced;
+        const int colour = isTraced ? plotColours::red : plotColours::sewn;
         picture.drawWidth = 3;
-        drawManyLines(picture, shownStitches(sewn, plot.blockScaling, first),
-                      {plotColours::sewn, plotColours::sewn});
+        drawManyLines(picture, shownStitches(sewn, plot.blockScaling, first), {colour, colour});
         picture.drawWidth = 1;
     }
     drawMarks();

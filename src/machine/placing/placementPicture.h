@@ -20,8 +20,9 @@ void clearQuiltingPicture();
 /// As bits of boxSides.h. A zone goes by its corners, any other pattern by what was cut off.
 int sidesOutOfSafeArea();
 
-/// Shows as sewn: the stitches up to an index for the direction 1, those from it on for -1, none for 0. Any
-/// other direction leaves them as they are shown. The marking tool's drawings go on top.
+/// Shows as sewn, or in a color of its own as traced: the stitches up to an index for the direction 1, those
+/// from it on for -1, none for 0. Any other direction leaves them as they are shown. The marking tool's
+/// drawings go on top.
 void plotSewnPath(int index, int direction);
 
 // For the ruler and the run.

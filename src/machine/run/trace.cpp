@@ -108,9 +108,9 @@ bool sendWaitingMoves() {
     return !isStopped();
 }
 
-// Takes the color off the stitches that are gone back over. A large design is drawn anew so seldom that the
+// The path grows and shrinks with the way of the carriage. A large design is drawn anew so seldom that the
 // carriage hardly waits for it.
-class ShrinkingPath {
+class FollowedPath {
   public:
     void endAt(int stitch) {
         const qint64 start = platform::now();
@@ -129,10 +129,10 @@ template <typename Move, typename Leave>
 bool follow(int direction, Move&& move, Leave&& leave) {
     const int last = direction == forwards ? stitchCount() : 1;
     Delivery delivery(state.resumeIndex);
-    ShrinkingPath path;
+    FollowedPath path;
     for (int stitch = state.resumeIndex; move(stitch); stitch += direction) {
         delivery.noteSent(stitch);
-        direction == forwards ? plotObject::shared().plotSingleStitch(stitch) : path.endAt(stitch);
+        path.endAt(stitch);
         lookAround(stitch);
         if (stitch == last) break;
         leave(stitch);
@@ -202,6 +202,7 @@ void trace(int direction, Trace how) {
 void traceAtOwnSpeeds(int direction) {
     const auto entryOf = direction == forwards ? firstPoint : secondPoint;
     const auto exitOf = direction == forwards ? secondPoint : firstPoint;
+    state.runState = RunState::traced;
     showFrontPanel("Stop.txt");
     usbCommands::sewOff();
     if (!moveToStartPosition(entryOf(state.resumeIndex), Scripts::without, "Placement")) return;

@@ -62,7 +62,7 @@ bool fabCompPrerequisitesMet() {
                                      "  * Triangle - Fit or Stretch\r\n"
                                      "  * On Point - Stretch\r\n"
                                      "  * Borders and Corners\r\n"
-                                     "  * Rindle";
+                                     "  * Rindle (Pantograph)";
     tsMessageBox("", std::string("In order to use the Fabric Compensation Tool,\r\n") + need, "OK");
     return false;
 }

@@ -182,7 +182,9 @@ void SewingFigures::loadSettingsGrid() {
         lblStats[1].show("", "Longarm");
     } else {
         lblStats[0].show("Placement", settings.placementMethod);
-        lblStats[1].show("Fill Method", settings.fillMethod == "Grow" ? "Fit" : settings.fillMethod);
+        lblStats[1].show("Fill Method", panelRules::isCentredZone()     ? "Center"
+                                        : settings.fillMethod == "Grow" ? "Fit"
+                                                                        : settings.fillMethod);
     }
 
     plotObject& plot = plotObject::shared();

@@ -20,6 +20,8 @@
 #include "machine/job/panelRules.h"
 #include "machine/job/rvMainModule.h"
 #include "machine/job/sewingJob.h"
+#include "machine/link/firmware/frmFWloader.h"
+#include "machine/link/linkState.h"
 #include "machine/models/loadMachineScripts.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/fingerprint.h"
@@ -68,8 +70,10 @@ bool refuses(Dialog dialog) {
     using namespace activeJob;
     if (dialog == Dialog::methods &&
         isOneOf({pantograph, virtualLongarm, placedBorders, zonedTopBorder, zonedBottomBorder})) {
-        tsMessageBox("Placement Cannot be Changed",
-                     "You cannot change the placement mode from \r\nRindle, or Borders and Corners.", "OK");
+        tsMessageBox(
+            "Placement Cannot be Changed",
+            "You cannot change the placement mode from \r\nRindle (Pantograph), or Borders and Corners.",
+            "OK");
         return true;
     }
     // Its marks lead from one zone to the next.
@@ -162,6 +166,7 @@ void offer(const std::vector<Entry>& entries, std::string_view title) {
 }
 
 void showDebugMenu() {
+    const bool canLoadFirmware = usbLink::hasMotor() && !isRunPaused();
     offer({{"Debug", Utils::screens.debugLog},
            {"Base Data", dumpLines},
            {"Stitch Data", dumpStitches},
@@ -169,7 +174,8 @@ void showDebugMenu() {
            {"Read Machine Files", MachineUniqueHandler::loadMachineScripts},
            {"Debug Clear", Debug::clearDebug},
            {"Script Runner", Utils::screens.scriptRunner},
-           {"'Move To' Parameters", [] { frmMoveTo().showModal(); }}},
+           {"'Move To' Parameters", [] { frmMoveTo().showModal(); }},
+           {"Firmware Loader", canLoadFirmware ? rvUpdate::showFirmwareLoader : std::function<void()>()}},
           "Debug Menu");
 }
 

@@ -31,14 +31,14 @@ namespace designFiles {
 
 namespace {
 
-/// Before another matrix design takes its place, which ends its undo steps.
-bool mayReplaceMatrix(PantoDesign& design) {
+/// Before another design takes its place. Undo brings it back only as long as the screen is open, if at all.
+bool mayReplace(PantoDesign& design) {
     return design.isEmpty() || !design.canUndo() || design.isUnchangedSinceSave() ||
            TsUtilities::mayLeaveUnsaved([&] { return saveStackDesign(design); }, "");
 }
 
 void sizeDuskerPattern(PantoDesign& design, const std::string& path) {
-    if (!mayReplaceMatrix(design)) return;
+    if (!mayReplace(design)) return;
     const auto showStep = [](std::string_view work, int step) {
         Utils::showTransferStatus(std::string(work) + " (" +
                                   numbers::toText(100 * step / Quennet::loadSteps) + " %)");
@@ -73,7 +73,8 @@ void loadPlainPattern(PantoDesign& design, const std::string& path, std::string 
 
 void openStack(PantoDesign& design, const std::string& path, std::string_view fileText) {
     auto stack = stackFile::openStackText(fileText, design.workFolder);
-    if (!stack || !designFit::checkPantoFits(static_cast<float>(stack->quiltWidth))) return;
+    if (!stack || !designFit::checkPantoFits(static_cast<float>(stack->quiltWidth)) || !mayReplace(design))
+        return;
     const bool wasMatrix = design.mode() == duskerMode;
     design.takeStack(std::move(*stack));
     design.openedFile = path;
@@ -147,7 +148,7 @@ void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& 
 }
 
 void openDuskerDesign(PantoDesign& design) {
-    if (!mayReplaceMatrix(design) || !duskerFile::ReadDuskerDesign(design.duskerDesign)) return;
+    if (!mayReplace(design) || !duskerFile::ReadDuskerDesign(design.duskerDesign)) return;
     design.openedFile = fileDialog::state.fileDialogResult;
     design.setQuiltSize(design.duskerDesign.settings().quiltWidth,
                         design.duskerDesign.settings().quiltHeight);

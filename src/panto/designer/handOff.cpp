@@ -60,7 +60,7 @@ bool checkZoneFit(const PantoDesign& design) {
 std::string getSTDparms(const PantoDesign& design) {
     const std::array<std::string, 4> flips{"none", "all", "odds", "evens"};
     const PantoRow& row = design.stack.row(1);
-    return ",PATTERN," + design.displayRow().patternfile + ",HFITMODE," +
+    return ",PATTERN," + text::replaceAll(design.displayRow().patternfile, "'", "") + ",HFITMODE," +
            std::string(repeatMode::label(row.repMode)) + ",WRAPH," +
            (row.hWrapping != wrapOff ? "ON" : "OFF") + ",WRAPV," + (row.vWrap ? "ON" : "OFF") + ",MOVEH," +
            toText(design.stack.getMaxMove()) + ",MOVEV," + toText(numbers::roundTo(row.vMove, 3)) +

@@ -95,8 +95,11 @@ void cycleFlips(PantoDesign& design, Flipping how) {
 }
 
 void rotateRows(PantoDesign& design, int degrees) {
-    editSelected(design,
-                 [degrees](PantoRow& row) { row.incrRotAngle(degrees == 0 ? -row.rotAngle : degrees); });
+    editSelected(design, [degrees](PantoRow& row) {
+        // The repeats are flipped after they are turned, which turns the turn round.
+        const bool isMirrored = row.HFlip + row.VFlip == flipAll;
+        row.incrRotAngle(degrees == 0 ? -row.rotAngle : isMirrored ? -degrees : degrees);
+    });
 }
 
 void sizeRows(PantoDesign& design, Sizing how) {

@@ -330,7 +330,9 @@ bool WizardSteps::handOverRow() {
     if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true))
         return false;
     isRowSewn = false;
-    return row.prepareRowStitches(progressOn(view));
+    const bool isReady = row.prepareRowStitches(progressOn(view));
+    view.redrawPlacement();  // with the page's own hint in place of the progress
+    return isReady;
 }
 
 void WizardSteps::goToStart(bool withStitch) {

@@ -9,6 +9,7 @@
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Switch.h"
 
+#include <cmath>
 #include <utility>
 
 namespace brevant {
@@ -18,6 +19,12 @@ namespace {
 using Side = Placing::Side;
 
 constexpr double sixteenth = 0.0625;
+
+/// Without the trace that computing leaves: 23.9999 is 24.
+double tidied(float length) {
+    const double rounded = numbers::roundTo(length, 3);
+    return std::fabs(length - rounded) < 0.0002 ? rounded : length;
+}
 
 }  // namespace
 
@@ -109,8 +116,8 @@ void AdjustPanel::showValues() {
     fraMargins.lock->setChecked(placing.areMarginsLocked());
 
     fraSize.group->setVisible(placing.sizeApplies());
-    fraSize.horizontal->setValue(placing.boxSize().x);
-    fraSize.vertical->setValue(placing.boxSize().y);
+    fraSize.horizontal->setValue(tidied(placing.boxSize().x));
+    fraSize.vertical->setValue(tidied(placing.boxSize().y));
     fraSize.lock->setChecked(placing.sizeLocked);
 
     fraRotate->setHidden(isFullBorder);

@@ -81,7 +81,7 @@ void PlacementView::replotView() {
     // The discs are smaller than their reach, to leave the pattern in sight.
     if (showNodes) placing.plotNodes(canvas, 0.6F * touchPointSize());
     for (const Path& mark : ruler::state.rulerMarks)
-        PointListUtils::plotPointArray(canvas, mark, {.colour = plotColours::red, .drawWidth = 2});
+        PointListUtils::plotPointArray(canvas, mark, {.colour = plotColours::red, .drawWidth = 5});
     DrawList::shared().drawMarks(canvas);
     if (showsCurrentDrawing) DrawList::shared().drawCurrent(canvas, MyColors::brown());
 

@@ -218,22 +218,29 @@ std::string frmPlacement::nextStep() const {
         return "Bring the needle to one end and touch Start Point, then to the other and touch End Point.";
     if (page == pageMarks) return "Bring the needle to each point of your line in turn, and touch Add.";
     if (page == pageToolbox) return "Choose what the drawing shows, or set a new safe area.";
-    if (page == pageAdjust) return "Touch a number to change it; when the pattern looks right, touch Sew.";
+    if (page == pageAdjust)
+        return placing.marginsApply() || placing.sizeApplies() || placing.rotationApplies()
+                   ? "Touch a number to change it; when the pattern looks right, touch Sew."
+                   : "Flip the pattern if it needs it; when it looks right, touch Sew.";
     if (page == pageMulti && !placing.isMulti())
         return "Switch Multi-Placement on to sew several patterns in one run.";
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     if (placing.isQuick())
-        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point."
+        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point on the Place tab."
                             : "Bring the needle to where the ringed point belongs, then tap the drawing.";
     if (hasMovedNeedle) return "Now tap the round point that belongs at the needle.";
     if (placing.isPlaced())
         return placing.isMulti()
                    ? "When the pattern lies right, capture it under Multi; touch Sew when you have all."
                    : "Place more points the same way; when the pattern lies right, touch Sew.";
-    return isSimulation
-               ? "Tap where a point of the pattern belongs, then tap that round point."
-               : "Bring the needle to where a point of the pattern belongs, then tap that round point.";
+    const std::string first = placing.method() == "Triangle" && !placing.isTriangleFitted()
+                                  ? "If the pattern leaves part of its triangle empty, touch Toggle first. "
+                                  : "";
+    return first +
+           (isSimulation
+                ? "Tap where a point of the pattern belongs, then tap that round point."
+                : "Bring the needle to where a point of the pattern belongs, then tap that round point.");
 }
 
 /// Once each time that the pattern leaves it; the hint goes on saying so.

@@ -120,7 +120,8 @@ void adjustPattern(Operation operation, Block& block, float value) {
         case Operation::flipAcross: block.FlipH = -block.FlipH; break;
         case Operation::flipDown: block.FlipV = -block.FlipV; break;
         case Operation::resetFlips: block.FlipH = block.FlipV = 1; break;
-        case Operation::rotateBy: block.setRotate(block.rotate + whole); break;
+        // A pattern is flipped after it is turned, which turns the turn round.
+        case Operation::rotateBy: block.setRotate(block.rotate + (block.FlipH * block.FlipV < 0 ? -whole : whole)); break;
         case Operation::resetRotation: block.rotate = 0; break;
         case Operation::scaleAcrossBy: scaleAcross(block, block.ScaleH + value); break;
         case Operation::scaleDownBy: scaleDown(block, block.ScaleV + value); break;

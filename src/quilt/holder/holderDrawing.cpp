@@ -75,6 +75,7 @@ void QuiltInterfaceHolder::drawZone(platform::Picture& picture, ZoneAddress at, 
     picture.drawWidth = 2;
     picture.drawLines(lines, plotColours::blue);
     picture.drawWidth = 1;
+    zoneQuilt::shared().drawNumbers(picture, at, drawAll);
 }
 
 void QuiltInterfaceHolder::drawSelBox(platform::Picture& picture, int row, int colour) const {

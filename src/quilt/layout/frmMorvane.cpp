@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/asking/progressTexts.h"
 #include "core/files/fileNames.h"
+#include "core/program/programEnd.h"
 #include "core/program/runMode.h"
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
@@ -147,8 +148,15 @@ void frmMorvane::onLoad() {
     if (launch == Launch::print) morvSubs::printQuilt();
 }
 
-void frmMorvane::onUnload() {
+bool frmMorvane::mayClose(Closer) {
+    const bool canBeResumed = programEnd::state.isToldByComputer && QuiltFiler::state.undoStack.isWritten();
+    if (canBeResumed && hasUnsavedQuilt()) return true;
+    if (!SaveQuiltPrompt()) return false;
     QuiltFiler::endSession();
+    return true;
+}
+
+void frmMorvane::onUnload() {
     Thumbs::cleanThumbnails();
     state.view = nullptr;
 }
@@ -270,8 +278,12 @@ void frmMorvane::showMoreMenu() {
 
 // Commands
 
+bool frmMorvane::hasUnsavedQuilt() const {
+    return !allBlocksEmpty() && !QuiltFiler::isUnchangedSinceSave();
+}
+
 bool frmMorvane::SaveQuiltPrompt() {
-    return allBlocksEmpty() || QuiltFiler::isUnchangedSinceSave() ||
+    return !hasUnsavedQuilt() ||
            TsUtilities::mayLeaveUnsaved([this] { return saveQuilt(); }, "Save Quilt Reminder",
                                         "Do you wish to save your existing Quilt Design first?");
 }

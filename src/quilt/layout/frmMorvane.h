@@ -27,7 +27,7 @@ class frmMorvane : public Form, private QuiltCtl::View {
 
   private:
     void onLoad() override;
-    bool mayClose(Closer) override { return SaveQuiltPrompt(); }
+    bool mayClose(Closer) override;
     void onUnload() override;
     void keyPressEvent(QKeyEvent* event) override;
 
@@ -45,6 +45,7 @@ class frmMorvane : public Form, private QuiltCtl::View {
     void showToolsMenu();
     void showMoreMenu();
 
+    bool hasUnsavedQuilt() const;
     /// Whether to go on with something that replaces the quilt.
     bool SaveQuiltPrompt();
     bool saveQuilt();

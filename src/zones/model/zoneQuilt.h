@@ -89,9 +89,10 @@ class zoneQuilt {
 
     // For people, on a picture that is scaled to the design. What is on it stays visible.
 
-    void drawZones(platform::Picture& picture) const;
     /// Highlights one zone, with `drawAll` among the outlines of all.
     void drawZone(platform::Picture& picture, ZoneAddress at, bool drawAll) const;
+    /// That of the same zones, over all else.
+    void drawNumbers(platform::Picture& picture, ZoneAddress at, bool drawAll) const;
     std::string toString() const;
 
   private:

@@ -9,17 +9,24 @@
 
 namespace {
 
-void outline(platform::Picture& picture, const Zone& zone, int width, int lineColour, int numberColour) {
-    const DesignBox& box = zone.box;
-    picture.drawWidth = width;
-    picture.drawBox(box.lft, box.top, box.rgt, box.btm, lineColour);
-    picture.drawWidth = 1;
+constexpr int grey = MyColors::myRGB(110, 110, 110);
 
-    const std::string number = numbers::toText(zone.zoneNumber);
+void outline(platform::Picture& picture, const DesignBox& box, int width, int colour) {
+    picture.drawWidth = width;
+    picture.drawBox(box.lft, box.top, box.rgt, box.btm, colour);
+    picture.drawWidth = 1;
+}
+
+/// On a plain ground, as the zone is full of stitches.
+void drawNumber(platform::Picture& picture, const Zone& zone, int colour) {
+    const std::string number = ' ' + numbers::toText(zone.zoneNumber) + ' ';
     const QSizeF size = picture.textSize(number);
-    picture.foreColour = numberColour;
-    picture.drawText((box.lft + box.rgt - static_cast<float>(size.width())) / 2,
-                     (box.top + box.btm - static_cast<float>(size.height())) / 2, number);
+    const auto width = static_cast<float>(size.width()), height = static_cast<float>(size.height());
+    const float left = (zone.box.lft + zone.box.rgt - width) / 2;
+    const float top = (zone.box.top + zone.box.btm - height) / 2;
+    picture.fillBox(left, top, left + width, top + height, MyColors::white());
+    picture.foreColour = colour;
+    picture.drawText(left, top, number);
 }
 
 void shade(platform::Picture& picture, const DesignBox& box) {
@@ -63,20 +70,27 @@ std::string describe(const zoneRow& row) {
 
 }  // namespace
 
-void zoneQuilt::drawZones(platform::Picture& picture) const {
-    constexpr int grey = MyColors::myRGB(180, 180, 180);
-    for (const zoneRow& row : zoneRows) {
-        for (const Zone& each : row.zones)
-            outline(picture, each, 1, grey, grey);
-    }
-}
-
 void zoneQuilt::drawZone(platform::Picture& picture, ZoneAddress at, bool drawAll) const {
     const Zone& chosen = zone(at);
     const bool exists = chosen.zoneNumber > 0;
     if (exists) shade(picture, chosen.box);
-    if (drawAll) drawZones(picture);
-    if (exists) outline(picture, chosen, 3, plotColours::green, plotColours::red);
+    for (const zoneRow& row : zoneRows) {
+        for (const Zone& each : row.zones)
+            if (drawAll) outline(picture, each.box, 2, grey);
+    }
+    if (exists) outline(picture, chosen.box, 3, plotColours::green);
+}
+
+void zoneQuilt::drawNumbers(platform::Picture& picture, ZoneAddress at, bool drawAll) const {
+    const QFont usual = picture.font;
+    picture.font.setPointSize(18);
+    picture.font.setBold(true);
+    for (const zoneRow& row : zoneRows) {
+        for (const Zone& each : row.zones)
+            if (drawAll) drawNumber(picture, each, grey);
+    }
+    if (const Zone& chosen = zone(at); chosen.zoneNumber > 0) drawNumber(picture, chosen, plotColours::red);
+    picture.font = usual;
 }
 
 std::string zoneQuilt::toString() const {

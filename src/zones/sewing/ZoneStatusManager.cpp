@@ -55,7 +55,14 @@ void init(bool showPlacement) {
 }
 
 std::string advanceToNextZone() {
-    return zoneQuilt::shared().getNextZone(currentZone::state.zone) == "DONE" ? "DONE" : "OK";
+    const zoneQuilt& zones = zoneQuilt::shared();
+    ZoneAddress later = currentZone::state.zone;
+    while (zones.getNextZone(later) != "DONE") {
+        if (zones.zone(later).isEmpty()) continue;
+        zones.getNextZone(currentZone::state.zone);
+        return "OK";
+    }
+    return "DONE";
 }
 
 int patternRow(std::string_view command) {

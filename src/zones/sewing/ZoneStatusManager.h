@@ -21,7 +21,7 @@ inline State state;
 /// Begins at the first zone of the design that has just been zoned.
 void init(bool showPlacement);
 
-/// "OK", or "DONE" at the last zone, which stays the current one.
+/// "OK", or "DONE" at the last zone that has something to sew, which stays the current one.
 std::string advanceToNextZone();
 
 /// "INCR" and "DECR" say so when there is no further row, "AUTOINCR" answers -9999999 then; "RESET",

@@ -16,10 +16,13 @@ bool isMarked(int zoneNumber, ZoneCorner corner) {
     if (!preferences::state.markNextZoneToolOn) return false;
     const zoneQuilt& zones = zoneQuilt::shared();
     for (ZoneAddress at; at.row < zones.getZoneRowCount(); ++at.row)
-        for (at.col = 0; at.col < zones.getZoneCount(at.row); ++at.col)
+        for (at.col = 0; at.col < zones.getZoneCount(at.row); ++at.col) {
+            // The marks are offered when a zone has been sewn, which an empty one never is.
+            if (zones.zone(at).isEmpty()) continue;
             for (const ZoneMark& mark : zones.getCornerMarkers(at))
                 for (const ZoneMark::Owner& owner : mark.owners)
                     if (owner.zoneNumber == zoneNumber && owner.corner == corner) return true;
+        }
     return false;
 }
 

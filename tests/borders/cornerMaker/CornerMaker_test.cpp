@@ -12,6 +12,11 @@ using enum CornerArrangement::Piece;
 TEST_F(BorderTest, handsOverCornerPiecesAsTheyAreShown) {
     CornerArrangement corner;
     ASSERT_TRUE(corner.selectPattern(pattern("Hook", "0,1:1,0:6,3:8,1")));
+    const MyPoint middle = corner.middle(top), end = MyMath::addPoints(middle, corner.points(top).front());
+    corner.press(end);
+    corner.dragTo({end.x + 40, end.y});
+    EXPECT_FLOAT_EQ(corner.middle(top).x, middle.x + 40);
+
     corner.rotate(45);
     corner.flip(top, CornerArrangement::Flip::vertical);
     corner.flip(side, CornerArrangement::Flip::vertical);

@@ -95,6 +95,8 @@ TEST(Stacker, keepsWhatAClosedQuestionWasAboutUntilItIsTakenUpOrRefused) {
         Stacker later;
         ASSERT_TRUE(resume("Cancel", later));
         EXPECT_EQ(repeat(steps, later, &Stacker::Push).front(), 3);
+        later.stackInit();
+        EXPECT_EQ(later.stackPointer(), 2);
         later.writeStackParms(true);
     }
     Stacker last;

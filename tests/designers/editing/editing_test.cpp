@@ -135,6 +135,14 @@ TEST_F(Editing, smoothsWithoutTearingOrCollapsing) {
     EXPECT_EQ(trims(), 0);
     EXPECT_NEAR(topLayer()[1].Vy1, 40, 0.1);
     EXPECT_NEAR(Boxors::getExtents().height(), 60, 0.01);
+
+    for (Segment& segment : topLayer())
+        segment.SetLineType(Segment::spline);
+    smoothSelected();
+    for (const Segment& segment : topLayer()) {
+        EXPECT_NEAR(segment.Hx1, segment.Vx1 + (segment.Vx2 - segment.Vx1) / 3, 0.01);
+        EXPECT_NEAR(segment.Hy1, segment.Vy1 + (segment.Vy2 - segment.Vy1) / 3, 0.01);
+    }
 }
 
 TEST_F(Editing, snapsNodesExactlyButNotThoseOfOneSegment) {
@@ -166,6 +174,11 @@ TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
     EXPECT_EQ(selection(), "..xx");
     Boxors::flipVertical();
     EXPECT_EQ(topLayer()[1].vertex1(), (MyPoint{250, 50}));
+
+    draw({{0, 0}, {100, 0}, {200, 0}, {300, 0}});
+    boxSelectSegments({90, -10}, {210, 10});
+    Boxors::copySelection();
+    EXPECT_EQ(selection(), "......xx");
 }
 
 TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {

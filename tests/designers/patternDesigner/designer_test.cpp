@@ -152,7 +152,7 @@ TEST_F(Designer, opensFilesAtTheUsualSizeWithTheirNotice) {
 
     state.openAsIs = true;
     openPattern(path);
-    EXPECT_EQ(captions().window, "Corvanel TM    wave.kpf 3   Width: 1000    Height: 100");
+    EXPECT_EQ(captions().window, "Corvanel TM    wave.kpf 3   Width: 20    Height: 2");
 
     openPattern(install.add(
         "line.dxf", "0\nSECTION\n2\nENTITIES\n0\nLINE\n10\n0\n20\n0\n11\n4\n21\n2\n0\nENDSEC\n0\nEOF\n"));

@@ -165,6 +165,8 @@ TEST_F(FileDialogTest, opensAFolderAndThenAFileByDoubleTaps) {
     openBlock();
     tap(0);
     EXPECT_EQ(nameBox().text(), QString()) << "a tap opens no folder";
+    const auto* hint = form->findChild<QLabel*>(QStringLiteral("lblFileTypes"));
+    EXPECT_TRUE(hint->isVisible() && hint->text().startsWith(u"Tap a folder twice"));
     doubleTap(0);
     doubleTap(0);
     EXPECT_FALSE(isOpen());

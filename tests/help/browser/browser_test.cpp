@@ -52,7 +52,7 @@ TEST_F(Browser, pagesFiltersAndListsItsEntries) {
     finger.expectText("2 / 2");
     finger.touch("Show ALL");
     finger.expectNoText("Manual");
-    finger.touch("Show TELLUXs");
+    finger.touch("Show TELLUXs (Pages)");
     finger.touch("Icons");
     finger.expectText("Manual (PDF)");
     finger.touch("Show PDFs");

@@ -233,6 +233,19 @@ TEST_F(Documents, aChangedLocalDocumentReplacesItsCopyAndADamagedOneIsNotListed)
     EXPECT_THAT(listed("ALL"), testing::IsEmpty());
 }
 
+TEST(HelpPictures, measuresABitmapWhoseFirstRowIsTheTopOne) {
+    const TemporaryInstallFolder folder;
+    const std::string path = folder.add("a.bmp", "");
+    ASSERT_TRUE(QImage(40, 30, QImage::Format_RGB32).save(platform::realPath(path)));
+    std::string bytes = folder.read("a.bmp");
+    constexpr std::size_t height = 22;
+    bytes.replace(height, 4, "\xE2\xFF\xFF\xFF");
+    folder.add("a.bmp", bytes);
+    ImageAttributes picture;
+    ASSERT_TRUE(picture.ReadImageInfo(path));
+    EXPECT_EQ(QSize(picture.width, picture.height), QSize(40, 30));
+}
+
 TEST(HelpPage, isSoonMissedWhereADocumentLacksThousands) {
     std::string titles;
     constexpr int count = 20'000;

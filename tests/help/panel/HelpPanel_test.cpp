@@ -58,6 +58,13 @@ TEST_F(HelpPanelTest, goesAlongToTheNextScreenAndBack) {
     press(second, "Shrink");
     EXPECT_EQ(state.view.page.title, "Three");
     EXPECT_LT(panel.frame()->height(), 80);
+    {
+        QWidget dialog;
+        dialog.setWindowModality(Qt::ApplicationModal);
+        dialog.show();
+        EXPECT_TRUE(QTest::qWaitFor([&] { return panel.frame()->isHidden(); })) << "it would be a second tab";
+    }
+    ASSERT_TRUE(QTest::qWaitFor([&] { return panel.frame()->isVisible(); }));
     press(screen, "Tap to Show Help");
     press(screen, "Close");
     EXPECT_FALSE(panel.frame()->isVisible() || other.frame()->isVisible());

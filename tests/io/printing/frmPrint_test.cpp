@@ -130,6 +130,19 @@ TEST_F(PrintTest, theSheetsFollowTheSetUpAndTheFinger) {
     EXPECT_EQ(range(screen), u"1-1");
 }
 
+TEST_F(PrintTest, theSheetsHaveTheBlockLinesIfTheyAreWanted) {
+    frmPrint screen(prepareQuiltJob({{1, 1, 4, 4}}, 4, 4, 2, 2));
+    open(screen);
+    const auto countEnds = [&] {
+        platform::removeFile("out.pdf");
+        press(screen, "Print Pattern");
+        return readPdf(install.read("out.pdf")).at(0).stitches.size();
+    };
+    const auto withLines = countEnds();
+    press(screen, "Block Lines");
+    EXPECT_EQ(withLines - countEnds(), 2 * (3 + 3));
+}
+
 TEST_F(PrintTest, aFileIsReplacedOnlyByAWholePrintThatWasWanted) {
     install.add("out.pdf", "old");
     frmPrint screen(prepareSizedJob({{0, 0, 20, 30}}));

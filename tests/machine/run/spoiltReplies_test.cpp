@@ -55,6 +55,8 @@ class Road {
             if (moves.size() == movesAtComplaint) return testing::AssertionSuccess();
             return testing::AssertionFailure() << "it went on after \"" << complaint << '"';
         }
+        if (std::fabs(sewingValues::state.safeAreaWidth - 42) > 0.1F)
+            return testing::AssertionFailure() << "a safe area of " << sewingValues::state.safeAreaWidth;
         if (view.screen != "Sewing Finished.txt")
             return testing::AssertionFailure() << "stands at " << view.screen << " without a word";
         for (const MyPoint point : shown)
@@ -165,11 +167,9 @@ TEST(SpoiltReplies, LeaveTheBlockWhereItIsShownOrTheCarriageStandingWithAWord) {
         for (int number = 0; number < std::ssize(road.replies); ++number)
             if (!road.replies[number].ends_with(heartbeat)) alike[road.replies[number]].push_back(number);
     }
-    std::size_t turn = 0;
     for (const auto& [kind, numbers] : alike) {
         for (const int spoilt : std::set{numbers.front(), numbers[numbers.size() / 2], numbers.back()}) {
-            // Each is lost once; the other two faults take turns.
-            for (const auto& [fault, spoil] : {faults[0], faults[1 + turn++ % 2]}) {
+            for (const auto& [fault, spoil] : faults) {
                 SCOPED_TRACE(kind + " " + std::to_string(spoilt) + fault);
                 Road road(
                     [&](int number, const std::string& reply) { return spoil(number - spoilt, reply); });

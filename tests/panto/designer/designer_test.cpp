@@ -122,7 +122,7 @@ TEST_F(Designer, undoesEveryEditOfRows) {
                            design.stack.selectEvens();
                            load(wave);
                        },
-                       [&] { cycleFlips(design, nextVFlip); }, [&] { rotateRows(design, -15); },
+                       [&] { cycleFlips(design, nextVFlip); }, [&] { rotateRows(design, 15); },
                        [&] { setRepeatMode(design, repeatMode::equalEdges); },
                        [&] { sizeRows(design, shorter); }, [&] { setVerticalSpacing(design, fitCentered); },
                        [&] { setVerticalWrapping(design, false); }, [&] { designFiles::resetDesign(design); },
@@ -177,6 +177,7 @@ TEST_F(Designer, opensAStackInItsOwnModeUnlessItIsDamagedOrTooWide) {
     EXPECT_EQ(lines(), matrix);
 
     sewingValues::state.safeAreaWidth = 42;
+    const ScriptedAnswers givingUp({"No"});
     designFiles::openFile(design, path, asStack);
     EXPECT_EQ(design.mode(), basicMode);
     EXPECT_FALSE(design.stack.verticalWrap);

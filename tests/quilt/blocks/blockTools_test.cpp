@@ -80,6 +80,8 @@ TEST_F(BlockTools, scaleThenTurnCounterClockwiseThenFlip) {
     EXPECT_THAT(openEnds(Blocks({1, 1}))->first, IsAt(14.28, 16));
     applyToSelectedBlocks(Operation::flipAcross);
     EXPECT_THAT(openEnds(Blocks({1, 1}))->first, IsAt(9.72, 16));
+    applyToSelectedBlocks(Operation::rotateBy, 90);
+    EXPECT_THAT(openEnds(Blocks({1, 1}))->first, IsAt(16, 14.28));
 }
 
 TEST_F(BlockTools, putAnyPatternOnTheBaseOfATriangleAndInsideIt) {

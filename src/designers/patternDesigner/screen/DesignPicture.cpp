@@ -21,6 +21,10 @@ Place placeOf(const PictureBox::Pointer& pointer) {
     return Place::nearest({pointer.x, pointer.y});
 }
 
+std::string inches(int units) {
+    return numbers::toText(static_cast<double>(units) / editing::unitsToAnInch);
+}
+
 }  // namespace
 
 DesignPicture::DesignPicture() {
@@ -68,7 +72,7 @@ void DesignPicture::paintEvent(QPaintEvent* event) {
     if (!place) return;
     painter.setPen(palette().color(QPalette::Dark));
     painter.drawText(coordinatesPlace(), Qt::AlignVCenter,
-                     displayText(numbers::toText(place->x) + ", " + numbers::toText(place->y)));
+                     displayText(inches(place->x) + ", " + inches(place->y) + " in"));
 }
 
 // The finger

@@ -44,6 +44,9 @@ std::string_view generatorHint() {
         case Generator::bowditches:
         case Generator::spirals:
             return "Set its numbers, then go on in Draw or Edit.";
+        case Generator::matrix:
+            return "Set its numbers, and spacings as wide as your drawing. Then draw along the bold mirror "
+                   "in Draw.";
         default:
             return "Set its numbers, then draw along the bold mirror in Draw.";
     }
@@ -53,7 +56,9 @@ std::string_view hint() {
     if (editing::state.boxMode != editing::BoxMode::none) return "Drag a point of the box, or its middle.";
     switch (state.page) {
         case Page::draw:
-            return "Draw with a finger, or tap from point to point.";
+            return editing::state.nodeSpacing.isOn
+                       ? "Draw with a finger, or tap from point to point."
+                       : "Drag or tap from point to point. With Node Spacing, lines follow the finger.";
         case Page::edit:
             return "Tap nodes or drag a box to select, then drag them.";
         case Page::hangMirrors:
@@ -110,7 +115,10 @@ void frmCorvanel::makeBar() {
             followSettings();
         };
     };
-    frame->addAction("Clear", "toolbar-delete", performing(ArrayHandler::clearPattern));
+    frame->addAction("Clear", "toolbar-delete", performing([] {
+                         editing::state.firstTap.reset();
+                         ArrayHandler::clearPattern();
+                     }));
     PictureButton* const btnOptimize =
         frame->addAction("Optimize", "toolbar-optimize", performing(optimizeByButton));
     PictureButton* const btnCorvPrint = frame->addAction("Print", "toolbar-print", printPattern);

@@ -91,7 +91,7 @@ std::optional<ExtentsTracker> makePlacementExtents() {
 void placeDesign() {
     if (!ArrayHandler::isUnchangedSinceSave()) {
         const std::string answer = tsMessageBox(
-            "", "You will now be prompted to save (and name)\r\nthis pattern design.", "Cancel,OK");
+            "", "You will now be prompted to save (and name)\r\nthis pattern design.", "OK,Cancel");
         if (answer != "OK" || !savePattern()) return;
     }
     const std::string file = ArrayHandler::getSavedFileName();

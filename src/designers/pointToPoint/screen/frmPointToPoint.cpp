@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileNames.h"
+#include "core/program/programEnd.h"
 #include "core/text/numbers.h"
 #include "designers/pointToPoint/dataFile.h"
 #include "designers/pointToPoint/screen/CopiesPanel.h"
@@ -50,6 +51,10 @@ void frmPointToPoint::onLoad() {
 }
 
 bool frmPointToPoint::mayClose(Closer closer) {
+    if (programEnd::state.isToldByComputer && design.hasUnsewnPath()) {
+        design.stopCapture();
+        return design.saveSession() || pathPanel->mayLosePath();
+    }
     return closer == Closer::program || pathPanel->mayLosePath();
 }
 

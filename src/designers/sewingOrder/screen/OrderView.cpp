@@ -137,12 +137,12 @@ void OrderView::optDrawMarks() {
     }
     Sieve numbers(picture(), count, 1), starts(picture(), count, 2 * startSize),
         ends(picture(), count, 2 * endSize);
-    for (int i = 0; i < count; ++i)
-        if (numbers.lets(sections[i].numberPlace)) optDrawNumber(i, plotColours::highlight);
     for (const Section& section : sections) {
         const bool showsStart = starts.lets(section.start);
         if (ends.lets(section.end) || showsStart) optDrawEndPoints(section);
     }
+    for (int i = 0; i < count; ++i)
+        if (numbers.lets(sections[i].numberPlace)) optDrawNumber(i, plotColours::highlight);
 }
 
 /// The end is square, so that the two differ by more than their colour.

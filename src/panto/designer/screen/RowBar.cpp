@@ -1,5 +1,6 @@
 #include "panto/designer/screen/RowBar.h"
 
+#include "core/files/fileNames.h"
 #include "core/text/numbers.h"
 #include "panto/designer/rowEdits.h"
 #include "panto/designer/screen/stateButtons.h"
@@ -66,7 +67,8 @@ void RowBar::showState() {
                                           : row.hWrapping == wrapExclude ? "X"
                                                                          : "") +
                               (row.vWrap ? "V" : "");
-    lblRowNumber->setText(displayText("Row: " + numbers::toText(design.reportRow) + "   " +
+    const std::string pattern = row.pattern ? "'" + fileManager::getFileName(row.patternfile) + "'   " : "";
+    lblRowNumber->setText(displayText("Row: " + numbers::toText(design.reportRow) + "   " + pattern +
                                       std::string(repeatMode::label(row.repMode)) + "   Wrap:" + wraps));
     if (differs == lblRowNumber->property("look").toString().isEmpty())
         setLook(lblRowNumber, differs ? "alert" : nullptr);

@@ -9,6 +9,8 @@
 #include "ui/PictureButton.h"
 #include "ui/toolTips.h"
 
+#include <QLabel>
+
 using namespace ezEdits;
 
 EzFitPage::EzFitPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
@@ -79,7 +81,7 @@ EzRowsPage::EzRowsPage(const Desk& itsDesk) : DesignerPanel(itsDesk) {
                            {reset, "Resets the Stagger and Flips"}});
         ++parity;
     }
-    addNote("A second touch on Stagger leaves out the repeats that are cut.");
+    note = addNote({});
 }
 
 void EzRowsPage::showState() {
@@ -95,4 +97,9 @@ void EzRowsPage::showState() {
             ImageLoader::loadPic(*btnEzStagger, picture);
         btnEzStagger->setEnabled(design.ez.mayStagger);
     }
+    note->setText(
+        design.ez.mayStagger
+            ? QStringLiteral("A second touch on Stagger leaves out the repeats that are cut.")
+            : QStringLiteral("This pattern cannot be staggered with the nesting Fit. Choose Ends or "
+                             "Width on the page Fit."));
 }

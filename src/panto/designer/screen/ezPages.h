@@ -37,4 +37,5 @@ class EzRowsPage : public DesignerPanel {
 
   private:
     std::array<ButtonGrid*, 2> parities{};
+    QLabel* note;
 };

@@ -53,7 +53,7 @@ struct ModeLook {
 constexpr ModeLook modeLooks[] = {{"EZ", "EZ", "Quennet\\pmEZ"},
                                   {"Basic", "Basic", "Quennet\\pmBasic"},
                                   {"Advanced", "Advanced", "Quennet\\pmAdvanced"},
-                                  {"Dusker", "All-Over", "Quennet\\pmPower"}};
+                                  {"Dusker", "Dusker (All-Over)", "Quennet\\pmPower"}};
 
 /// From the whole quilt to 4.2 times that, and then the real size.
 std::string zoomFactors() {
@@ -307,9 +307,10 @@ void frmPelloran::choosePattern() {
 }
 
 void frmPelloran::chooseDesignMode() {
-    const std::string answer = Utils::showChoiceDialog(
-        "Dusker,EZ,Basic,Advanced", "Select Rindle Mode|WARNING: You will lose your current design!");
-    const auto chosen = std::ranges::find(modeLooks, answer, &ModeLook::name);
+    const std::string answer =
+        Utils::showChoiceDialog("Dusker (All-Over),EZ,Basic,Advanced",
+                                "Select Rindle Mode|WARNING: You will lose your current design!");
+    const auto chosen = std::ranges::find(modeLooks, answer, &ModeLook::title);
     if (chosen == std::end(modeLooks)) return;
     design.setupMode(static_cast<PantoMode>(chosen - std::begin(modeLooks)));
     picPanto->setZoomLevel(0);

@@ -20,6 +20,7 @@ class frmPelloran : public Form {
   public:
     /// With a file to open: a saved stack opens as a stack, without the question.
     explicit frmPelloran(std::string selectedFile = {});
+    explicit frmPelloran(PantoMode mode) : frmPelloran() { design.setupMode(mode); }
 
     const PantoDesign& currentDesign() const { return design; }
 

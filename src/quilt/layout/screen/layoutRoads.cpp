@@ -132,9 +132,16 @@ void printQuilt() {
     PatternCtl::plotQuiltForOutput();
     if (Flatten::state.flatLineCount <= 0) return;
     const Quilt& quilt = QuiltCtl::state.quilt;
-    frmPrint(PrintHandler::prepareQuiltJob(PrintHandler::flatLines(), quilt.width, quilt.height,
-                                           quilt.BlockWidth, quilt.BlockHeight))
-        .showModal();
+    PrintHandler::Job job = PrintHandler::prepareQuiltJob(PrintHandler::flatLines(), quilt.width,
+                                                          quilt.height, quilt.BlockWidth, quilt.BlockHeight);
+    std::vector<PrintHandler::Area> blocks;
+    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns()) {
+        const Block& block = QuiltCtl::Blocks(cell);
+        if (block.Merged != Block::covered)
+            blocks.push_back({block.left, block.top, block.Right, block.Bottom});
+    }
+    job.blockLines = PrintHandler::outlinesOf(blocks, job.bounds);
+    frmPrint(std::move(job)).showModal();
 }
 
 void sewQuilt() {

@@ -159,6 +159,7 @@ QLayout* frmMarkZoneOptions::makeControls() {
     connect(btnMarkingMode, &ChoiceGrid::chose, this, [this](int mode) {
         marking.setMode(static_cast<ZoneMarking::Mode>(mode));
         refreshMarks();
+        standAtFoot();
     });
     QLabel* const lblMode = makeLabel("heading");
     lblMode->setText(displayText("Marking Mode"));
@@ -199,12 +200,17 @@ QLayout* frmMarkZoneOptions::makeAnswers() {
 
 void frmMarkZoneOptions::onLoad() {
     refreshMarks();
+    standAtFoot();
+    firstMove.start(250);
+}
+
+/// Of the sewing screen, in the width that its buttons need now.
+void frmMarkZoneOptions::standAtFoot() {
     adjustSize();
     if (const Form* sewing = findLoaded("frmRovanta")) {
         const QRect behind = sewing->geometry();
         move(behind.center().x() - width() / 2, behind.bottom() - height() - 8);
     }
-    firstMove.start(250);
 }
 
 bool frmMarkZoneOptions::mayClose(Closer) {

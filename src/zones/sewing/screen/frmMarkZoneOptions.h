@@ -28,6 +28,7 @@ class frmMarkZoneOptions : public Form {
     QLayout* makeCloseUp();
     QLayout* makeControls();
     QLayout* makeAnswers();
+    void standAtFoot();
     void act(const std::function<void()>& work);
     void refreshMarks();
     void drawCloseUp();

@@ -43,7 +43,7 @@ struct Choice {
     std::string_view caption, helpTitle, helpFile;
 };
 constexpr std::array<Choice, 4> choices{
-    {{Preference::flow, "Sewing Flow", "Sewing Direction", "endPointAdjust.txt"},
+    {{Preference::flow, "Sewing Flow", "Sewing Flow", "endPointAdjust.txt"},
      {Preference::startPosition, "Zone Start Position", "Zone Start Position", "sewingDirection.txt"},
      {Preference::placement, "Zone Placement", "Zone Placement", "zonePlacement.txt"},
      {Preference::endPointPrompt, "Adjust End Point", "", ""}}};
