@@ -7,6 +7,7 @@
 #include "designers/editing/transformBox.h"
 #include "designers/patternDesigner/PatDisplay.h"
 #include "pattern/plot/plotDisplay.h"
+#include "pattern/plot/preferences.h"
 #include "pattern/segmentStore.h"
 #include "platform/picture.h"
 
@@ -56,7 +57,7 @@ class StrokeTool : public Tool {
 
     void tap() override {
         release(pressed);
-        if (isFirst && !hasLaid) state.firstTap = pressed.point();
+        if (isFirst && !hasLaid && preferences::state.autoContinuous) state.firstTap = pressed.point();
     }
 
   protected:

@@ -67,6 +67,21 @@ void hangDoubleSided(MyPoint from, std::initializer_list<MyPoint> ends) {
         Mirroring::addMirror(from, end, Segment::doubleMirror);
 }
 
+bool mayClearDesign() {
+    const bool isEmpty = ArrayHandler::topLayer().empty() && ArrayHandler::mirrors().empty();
+    return isEmpty || tsMessageBox("", "Are you sure? This will clear out everything.\r\non the top layer.",
+                                   "Yes,No") == "Yes";
+}
+
+void beginTemplate() {
+    ArrayHandler::resetPattern();
+    auto& switches = editing::state;
+    switches.showsReflections = switches.nodeSpacing.isOn = false;
+    switches.hangsDoubleSided = switches.snapsToGrid = true;
+    switches.drawLineType = Segment::line;
+    patternDesigner::setSketchMode();
+}
+
 }  // namespace
 
 namespace patternDesigner {
@@ -83,24 +98,15 @@ void unloadTemplate() {
     showGuide({});
 }
 
-bool newTemplate() {
-    const bool isEmpty = ArrayHandler::topLayer().empty() && ArrayHandler::mirrors().empty();
-    if (!isEmpty && tsMessageBox("", "Are you sure? This will clear out everything.\r\non the top layer.",
-                                 "Yes,No") != "Yes")
-        return false;
-    ArrayHandler::resetPattern();
-    auto& switches = editing::state;
-    switches.showsReflections = switches.nodeSpacing.isOn = false;
-    switches.hangsDoubleSided = switches.snapsToGrid = true;
-    switches.drawLineType = Segment::line;
-    setSketchMode();
-    return true;
+void newTemplate() {
+    if (mayClearDesign()) beginTemplate();
 }
 
 void editTemplate() {
-    if (!newTemplate()) return;
+    if (!mayClearDesign()) return;
     const auto read = chooseTemplate();
     if (!read) return;
+    beginTemplate();
     ArrayHandler::setTopLayer(read->segments);
     templateLoadMirrors(*read);
 }

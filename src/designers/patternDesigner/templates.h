@@ -9,8 +9,8 @@ namespace patternDesigner {
 void loadTemplate();
 /// Its mirrors stay.
 void unloadTemplate();
-/// Empties the design and sets the switches for straight lines on the grid. False when the user declines.
-bool newTemplate();
+/// Empties the design and sets the switches for straight lines on the grid, if the user agrees.
+void newTemplate();
 /// A template becomes the design.
 void editTemplate();
 void saveTemplate();

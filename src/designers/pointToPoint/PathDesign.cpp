@@ -82,6 +82,7 @@ void PathDesign::release(MyPoint place) {
 void PathDesign::editPointList(Edit edit) {
     if (edit == removeAll) {
         if (isCurve()) return flattenCurve();
+        if (placement == Kind::shape) return makeShape({});
         pathPoints.clear();
     } else if (edit == removeLast) {
         if (!pathPoints.empty()) pathPoints.pop_back();

@@ -181,6 +181,12 @@ TEST_F(Designer, tellsOfFilesThatAreNoPictureOrTemplate) {
     EXPECT_THAT(answers.questions.at(0).message, testing::StartsWith("The Picture file is not valid."));
     EXPECT_EQ(answers.questions.at(1).message, "This is not a valid template file.");
     EXPECT_EQ(PatDisplay::state.backgroundMode, PatDisplay::Background::nothing);
+
+    const ScriptedAnswers agreeing({"Yes", "OK"});
+    const auto before = designs::copyOf(topLayer());
+    editTemplate();
+    EXPECT_EQ(agreeing.questions.size(), 2U);
+    EXPECT_EQ(designs::copyOf(topLayer()), before);
 }
 
 TEST(TracePicture, isFiltered) {

@@ -114,6 +114,15 @@ TEST_F(PointToPoint, anArcKeepsItsMiddle) {
     }));
 }
 
+TEST_F(PointToPoint, aShapeIsThereFromTheStartAndAfterAReset) {
+    design.setKind(Kind::shape);
+    EXPECT_EQ(design.path().size(), 4U);
+    design.makeShape({5});
+    design.editPointList(PathDesign::removeAll);
+    EXPECT_EQ(design.shape().sides, 3);
+    EXPECT_EQ(design.path().size(), 4U);
+}
+
 TEST_F(PointToPoint, aConnectionNeedsBothEndsAndFollowsItsSlopes) {
     design.setKind(Kind::connections);
     Connection& link = design.connection;

@@ -20,6 +20,7 @@
 #include "help/panel/screenHelp.h"
 #include "io/imports/mailBox.h"
 #include "io/imports/moduleinterfaces.h"
+#include "pattern/plot/preferences.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"
 #include "ui/panel/Panel.h"
@@ -52,13 +53,21 @@ std::string_view generatorHint() {
     }
 }
 
+/// A tap has a line to go on with only if every line continues the last.
+std::string_view drawHint() {
+    const bool drawsByTaps = preferences::state.autoContinuous;
+    if (editing::state.nodeSpacing.isOn)
+        return drawsByTaps ? "Draw with a finger, or tap from point to point."
+                           : "Draw with a finger. With Auto Continuous, taps draw too.";
+    return drawsByTaps ? "Drag or tap from point to point. With Node Spacing, lines follow the finger."
+                       : "Drag from point to point. With Node Spacing, lines follow the finger.";
+}
+
 std::string_view hint() {
     if (editing::state.boxMode != editing::BoxMode::none) return "Drag a point of the box, or its middle.";
     switch (state.page) {
         case Page::draw:
-            return editing::state.nodeSpacing.isOn
-                       ? "Draw with a finger, or tap from point to point."
-                       : "Drag or tap from point to point. With Node Spacing, lines follow the finger.";
+            return drawHint();
         case Page::edit:
             return "Tap nodes or drag a box to select, then drag them.";
         case Page::hangMirrors:

@@ -201,7 +201,7 @@ std::string PathPanel::hint() const {
         case Kind::spline:
             return "Choose a point, then tap where it is to go.";
         case Kind::shape:
-            return "Set the number of sides to make the shape.";
+            return "Set the number of sides, then touch Sew.";
         case Kind::freeHand:
             return design.isCapturing() ? "Draw the path in one stroke, then touch Stop."
                                         : "Touch Start to draw a path with your finger.";
