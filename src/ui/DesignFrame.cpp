@@ -266,7 +266,9 @@ Panel* DesignFrame::addPage(std::string_view caption, std::string_view picture) 
 }
 
 int DesignFrame::panelWidth(int windowWidth) {
-    return std::clamp(windowWidth / 32 * 8, 368, 448);
+    // Where it is less high than these 1280 x 800, a scroll bar takes its part, too.
+    constexpr int smallest = 1280, narrowest = 368, widest = 448;
+    return std::clamp(narrowest + (windowWidth - smallest) / 3, narrowest, widest);
 }
 
 void DesignFrame::resizeEvent(QResizeEvent*) {

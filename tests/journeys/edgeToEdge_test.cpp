@@ -6,7 +6,10 @@
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/models/SewParameters.h"
 #include "pattern/plot/plotObject.h"
+#include "ui/Form.h"
 #include "ui/wizard/WizManager.h"
+
+#include <QLabel>
 
 #include <algorithm>
 #include <cmath>
@@ -146,6 +149,7 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     press("Done");
     press("Resume");
     expectText("Row Finished");
+    expectText("Look along the row");  // the threads are trimmed after the ending stitch
     expectSewnWithin({1, 1}, {21, 4});
     then([&] { EXPECT_NEAR(controller.sewnPath().size(), stitchCount + 15, 20); });
     press("Continue");
@@ -360,6 +364,10 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     then([&] { EXPECT_TRUE(isNear(plotObject::shared().stitchAry.lines.at(0).start(), {2, rowEnd.y})); });
     press("Continue");
     expectText("Congratulations, you are finished!");
+    then([] {
+        for (const QLabel* text : Form::findLoaded("frmTavro")->findChildren<QLabel*>())
+            EXPECT_FALSE(text->isVisible() && text->text().startsWith(u"Preparing"));
+    });
     touch("OK");
     expectPage("home");
     go();

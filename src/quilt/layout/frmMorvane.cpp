@@ -150,7 +150,7 @@ void frmMorvane::onLoad() {
 
 bool frmMorvane::mayClose(Closer) {
     const bool canBeResumed = programEnd::state.isToldByComputer && QuiltFiler::state.undoStack.isWritten();
-    if (hasUnsavedQuilt() && canBeResumed) return true;
+    if (canBeResumed && hasUnsavedQuilt()) return true;
     if (!SaveQuiltPrompt()) return false;
     QuiltFiler::endSession();
     return true;

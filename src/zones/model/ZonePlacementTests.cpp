@@ -77,7 +77,7 @@ std::string_view fitNotes(std::string_view whereFrom) {
     }
     return "NOTE: The following warnings indicate the pattern(s) may be\r\n"
            "too large for the Safe Area and/or zone. You might consider\r\n"
-           "using Morvane for oversized patterns, where Redizud\r\n"
+           "using Morvane (Quilt Layout) for oversized patterns, where Redizud\r\n"
            "Evuzeda can split them to fit within the zones.";
 }
 

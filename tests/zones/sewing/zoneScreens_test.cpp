@@ -9,6 +9,8 @@
 #include "zones/sewing/screen/frmZoneUtilities.h"
 #include "zones/sewing/zoneSewingRig.h"
 
+#include <QScreen>
+
 namespace {
 
 class ZoneScreens : public ZoneSewing {
@@ -105,6 +107,16 @@ TEST_F(ZoneScreens, theMarksAreStitchedOneAfterAnotherWithABobbinPull) {
     handOver(4, 2, 9);
     place("toplft anchor", {4, 1});
     ScriptedAnswers answers({"Cancel", "Yes"});
+    Form sewing("frmRovanta");
+    sewing.setGeometry(sewing.screen()->geometry());
+    sewing.show();
+    const auto expectWholeDialog = [&finger = finger](const char* name) {
+        finger.expectWindow(name);
+        finger.then([name] {
+            const QWidget& dialog = *QApplication::activeModalWidget();
+            EXPECT_TRUE(dialog.screen()->geometry().contains(dialog.frameGeometry())) << name;
+        });
+    };
     finger.when([this] { return static_cast<bool>(isAt(controller.position(), {4, 10})); });
     finger.touch("Single Stitch");
     finger.touch("OK");  // too early, and the question is closed
@@ -112,9 +124,11 @@ TEST_F(ZoneScreens, theMarksAreStitchedOneAfterAnotherWithABobbinPull) {
     finger.touch("Shape");
     finger.touch("Sew Marker");
     finger.touch("With Bobbin Pull");
+    expectWholeDialog("frmMarkZoneOptions");
     finger.takePicture("frmMarkZoneOptions");
     finger.touch("Next");
     finger.touch("Sew Pull Bobbin");
+    expectWholeDialog("frmPullBobbin");
     finger.touch("Sew");
     finger.touch("Back");
     finger.expectText("Done");

@@ -323,7 +323,7 @@ QWidget* makeViewStrip(DesignPicture& picture, DesignerControls& controls) {
         auto* button = new PictureButton(caption);
         ImageLoader::loadPic(*button, image);
         setLook(button, "tool");
-        button->setFixedSize(96, 70);
+        button->setFixedSize(96, 68);
         if (command)
             QObject::connect(button, &PictureButton::clicked, button, performing(std::move(command)));
         column->addWidget(button);

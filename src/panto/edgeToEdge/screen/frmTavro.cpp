@@ -28,6 +28,7 @@
 #include "ui/wizard/WizManager.h"
 
 #include <QScopedValueRollback>
+#include <QScreen>
 #include <QVBoxLayout>
 
 #include <algorithm>
@@ -186,7 +187,9 @@ void frmTavro::loadPage(std::string_view page) {
     fraWizard->loadPage(page);
     frame->setTitle(WizManager::title());
     picStepProgress->drawStepProgress(page);
-    ImageLoader::loadPic(*imgPage, PagePanel::pageValue("PICFILE"), std::max(height(), 800) - 500);
+    constexpr int controls = 500;  // the height of all that stands above and below it
+    ImageLoader::loadPic(*imgPage, PagePanel::pageValue("PICFILE"),
+                         screen()->availableSize().height() - controls);
     if (page == "selectpattern") safeAreaKnown = true;
     // It would lie over the nodes.
     if (page == "edgesset" || page == "placepanto") fraProjectDetails->slideOut();
