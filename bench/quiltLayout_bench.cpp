@@ -88,7 +88,7 @@ void quiltToSewing(benchmark::State& measure) {
     ZoneMargins::setCurrent(0.8F, 0.8F);
     for (auto _ : measure) {
         ZoningParms::init();
-        PatternCtl::loadQuiltIntoHolder(PatternCtl::makeBlockStitchList().back().box.rgt);
+        PatternCtl::loadQuiltIntoHolder();
         if (ZoneManagement::makeZones() != "OK" || QuiltInterfaceHolder::shared().patterns().size() != 2500)
             measure.SkipWithError("The quilt was not zoned.");
     }

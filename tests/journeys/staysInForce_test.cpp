@@ -177,9 +177,9 @@ TEST_F(InForce, aBorderKeepsItsPlaceAndIsPlacedAnewInAnotherOrder) {
     noteStitches();
     choose({"Zone Utils", "Refresh Zone", "Next Row", "OK", "Exit"});
     expectNotedStitches("reloaded");
-    choose({"Optimize", "Yes", "Done"});
+    choose({"Optimize", "Done"});
     expectNotedStitches("its order looked at");
-    choose({"Optimize", "Yes", "Reverse All", "Done"});
+    choose({"Optimize", "Reverse All", "Done", "Yes"});
     expectWindow("frmRovanta");
     then([] { EXPECT_FALSE(activeJob::state.placementPerformed); });
     place();

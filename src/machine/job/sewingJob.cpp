@@ -368,14 +368,13 @@ void followOptions(float gapToleranceBefore) {
 
 void startRvOptimize(OrderEditor editOrder) {
     plotObject& plot = plotObject::shared();
-    const bool isBorder = TsUtilities::isBorderZoneJob();
-    if (isBorder &&
-        tsMessageBox("", "This will reset your placement.\r\nDo you wish to proceed?", "Yes,No") == "No")
-        return;
     if (plot.aryA.lines.empty()) return;
     const auto lines = editOrder(plot.aryA.lines);
     if (!lines || *lines == plot.aryA.lines) return;
+    const bool isBorder = TsUtilities::isBorderZoneJob();
     if (isBorder) {
+        const char* warning = "This will reset your placement.\r\nDo you wish to proceed?";
+        if (TsUtilities::isPlacementPerformed() && tsMessageBox("", warning, "Yes,No") != "Yes") return;
         PlacementManager::clearPostPlacementFlags();
     } else if (Utils::confirmPlacementReset(plot.freezeEnds ? "Aligned Ends" : "")) {
         return;

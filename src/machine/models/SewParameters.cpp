@@ -136,3 +136,11 @@ void Utils::resetSewMargins() {
     settings.patternMarginWidth = 0;
     settings.saveRvPreferences("rvPreferences");
 }
+
+void Utils::applyWizardSewSettings() {
+    SewParameters& settings = SewParameters::shared();
+    settings.speedSelect = "Slow";
+    settings.TrimPause = 1;
+    settings.tieOffMode = "MICRO";
+    settings.saveRvPreferences("rvPreferences");
+}

@@ -78,4 +78,8 @@ namespace Utils {
 /// Takes all margins off the sewing settings and saves them.
 void resetSewMargins();
 
+/// What the edge-to-edge wizard sews with: slow, with a pause for trimming and micro tie-offs. Stored for
+/// good.
+void applyWizardSewSettings();
+
 }  // namespace Utils

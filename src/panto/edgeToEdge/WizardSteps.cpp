@@ -72,7 +72,7 @@ bool WizardSteps::isSetupPage(std::string_view page) {
 void WizardSteps::start() {
     WizManager::backStepClear();
     SewParameters::shared().readRvPreferences("rvPreferences");
-    wizardMachine::applyWizardSewSettings();
+    Utils::applyWizardSewSettings();
     carriageMove::clearStop();
     goHome();
 }

@@ -111,14 +111,6 @@ bool sewRowInQuiltingInterface(WizardRow& row) {
     return true;
 }
 
-void applyWizardSewSettings() {
-    SewParameters& settings = SewParameters::shared();
-    settings.speedSelect = "Slow";
-    settings.TrimPause = 1;
-    settings.tieOffMode = "MICRO";
-    settings.saveRvPreferences("rvPreferences");
-}
-
 void showToolBox() {
     const std::string choice = Utils::showChoiceDialog("Release Carriage,Release Machine", "Tool Box");
     if (choice == "Release Carriage") rvControlPanelProcs::disengageMotors();

@@ -34,9 +34,6 @@ void singleStitch(WizardView& view);
 /// Until the sewing screen has closed. True when the row has been sewn to its end, which it then knows.
 bool sewRowInQuiltingInterface(WizardRow& row);
 
-/// Slow, with a pause for trimming and micro tie-offs; stored for good.
-void applyWizardSewSettings();
-
 /// Offers to release the carriage or the sewing machine.
 void showToolBox();
 

@@ -177,6 +177,7 @@ TEST_F(Designer, opensAStackInItsOwnModeUnlessItIsDamagedOrTooWide) {
     EXPECT_EQ(lines(), matrix);
 
     sewingValues::state.safeAreaWidth = 42;
+    const ScriptedAnswers givingUp({"No"});
     designFiles::openFile(design, path, asStack);
     EXPECT_EQ(design.mode(), basicMode);
     EXPECT_FALSE(design.stack.verticalWrap);

@@ -3,7 +3,6 @@
 #include "core/text/numbers.h"
 #include "machine/link/usbCommands.h"
 #include "machine/models/SewParameters.h"
-#include "panto/edgeToEdge/wizardMachine.h"
 #include "ui/dialogLayout.h"
 #include "ui/panel/NumberField.h"
 #include "ui/panel/Panel.h"
@@ -48,5 +47,5 @@ void frmStitchSettings::saveStitchSettings() {
     settings.stitchesPerInch(numbers::toInt32(lblStitchesPerInch->value()));
     settings.bobbinSteps = btnPullBobbin->isChecked() ? "TRUE" : "FALSE";
     usbCommands::sendUsbCommand("Stitch Length", numbers::toText(settings.stitchesPerInch()));
-    wizardMachine::applyWizardSewSettings();
+    Utils::applyWizardSewSettings();
 }
