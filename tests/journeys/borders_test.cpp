@@ -123,6 +123,26 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("Sew");
     sewAsShown();
     expectSewnWithin({2.2F, 1, 5.95F, 4.95F});
+
+    // Its points are other places once the corners are shown anew.
+    press("Continue");
+    then([this] { controller.restart(); });
+    press("Sew");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    press("Back");
+    touch("Sew All");
+    expectText("Safe Area: First Corner");
+    pressAt({-7, -3}, "Top Left");
+    pressAt({30, 9}, "Bottom Right");
+    expectText("has to be placed anew");
+    touch("OK");
+    expectWindow("frmBorders");
+    takePicture("frmBorders-newSafeArea");
+    then([] {
+        const auto& strip = BorderObj::shared().design.bLines;
+        EXPECT_EQ(strip.getPoint(0).y, strip.getPoint(3).y) << "it lies level again";
+    });
     go();
 }
 

@@ -196,7 +196,7 @@ TEST_F(DesignerJourney, editsARecordingAndSewsIt) {
     touch("Stop");
     press("Edit");
     touch("Yes");
-    expectText("1080 × 540");
+    expectText("21.6 × 10.8 in");
     choose({"Back", "Cancel"});
     choose({"Sew", "OK"});
     saveAs("Hook");

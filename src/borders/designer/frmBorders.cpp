@@ -250,6 +250,7 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
     if (chosen.parts.empty() || !borderSewing::makePlotData(border, chosen)) return;
     Analytics::add(event, Analytics::state.analyticsOn ? border.design.getParms() : std::string());
     handleBar->disable();
+    safeArea::state.hasEndedPlacement = false;
     if (!borderSewing::needsZones(border)) {
         ZoneManagement::bordersPlacedToRovanta(border.getCopyRightInfo());
     } else if (ZoneManagement::bordersToZoneRovanta(border.getCopyRightInfo()) == "RETRY") {
@@ -259,5 +260,11 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
                      "OK");
     }
     leaveForSettings();
-    if (isLoaded()) showPage(frame->pages().current());
+    if (!isLoaded()) return;
+    if (safeArea::state.hasEndedPlacement) {
+        // The points that were marked for it are other places now.
+        const MyPoint size = editing.design().bLines.getAvgDims();
+        editing.setSize(size.x, size.y);
+    }
+    showPage(frame->pages().current());
 }

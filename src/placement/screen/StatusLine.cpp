@@ -39,9 +39,10 @@ void StatusLine::flashGotIt() {
 
 void StatusLine::showUsual() {
     flash.stop();
-    lblUsual->setText(displayText(usbLink::isSimulation()
-                                      ? "Simulation: a tap on an empty spot moves the carriage there."
-                                      : "The pattern starts at the green dot and ends at the red square."));
+    lblUsual->setText(
+        displayText(usbLink::isSimulation()
+                        ? "Simulation: a tap on an empty spot moves the carriage there."
+                        : "A pattern in one piece starts at the green dot and ends at the red square."));
     setCurrentWidget(lblUsual);
 }
 
