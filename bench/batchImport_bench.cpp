@@ -1,5 +1,5 @@
 // 500 small foreign files become patterns with thumbnails, through the real window, against reading each and
-// writing a file of the same size whole.
+// writing two files of those sizes whole.
 #include "core/asking/fileDialog.h"
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
@@ -70,10 +70,14 @@ void importFiles(benchmark::State& state) {
 
 void copyFiles(benchmark::State& state) {
     sources();
+    const std::string thumbnail(21'222, 'B');
     for (auto _ : state) {
         emptyLibrary(state);
-        for (const std::string& path : sources())
-            platform::writeFile(library + fileManager::getFileName(path), *platform::readFile(path));
+        for (const std::string& path : sources()) {
+            const std::string copy = library + fileManager::getFileName(path);
+            platform::writeFile(copy, *platform::readFile(path));
+            platform::writeFile(copy + ".bmp", thumbnail);
+        }
     }
 }
 

@@ -75,6 +75,9 @@ void refuse(QNetworkReply& reply, const char* reason) {
 
 /// For what stays in memory until it has all arrived.
 void limitSize(QNetworkReply& reply, long long mostBytes) {
+    // Qt reads on as long as there is something, and would not hear of an end while a server is quick enough.
+    constexpr long long room = 1'000'000;  // that buffer never gets quite full
+    reply.setReadBufferSize(mostBytes + room);
     QObject::connect(&reply, &QNetworkReply::readyRead, &reply, [&reply, mostBytes] {
         if (reply.bytesAvailable() > mostBytes) refuse(reply, tooLong);
     });

@@ -51,10 +51,10 @@ std::string percentOf(float fraction) {
     return numbers::toText(numbers::toInt32(fraction * 100));
 }
 
-/// "Width: 80 %  (8.4 in.)": how much of the safe area a zone takes, and how much that leaves.
+/// "Width: 80 %  (8.4 in. free)": how much of the safe area a zone takes, and how much that leaves.
 std::string describeZone(std::string_view name, float fraction, float side) {
     const float buffer = numbers::roundTo((1 - fraction) * side, 2);
-    return std::string(name) + ": " + percentOf(fraction) + " %  (" + numbers::toText(buffer) + " in.)";
+    return std::string(name) + ": " + percentOf(fraction) + " %  (" + numbers::toText(buffer) + " in. free)";
 }
 
 /// The part of the safe area that the user enters; nothing when the keypad was closed.

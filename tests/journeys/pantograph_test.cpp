@@ -180,6 +180,7 @@ TEST_F(PantographJourney, editsRowsOneByOneAndMeasuresTheQuilt) {
     touch("Open");
     chooseFile("Spring");
     touch("Pantograph (default)");
+    touch("No");  // to saving the measured width
     then([] { EXPECT_EQ(design().stack.quiltWidth, 42); });
     touch("As Pattern");
     touch("No");

@@ -545,20 +545,3 @@ TEST_F(QuiltLayoutJourney, measuresItsBlocksWithTheNeedle) {
     expectText("Quilt: 40 x 40");
     go();
 }
-
-TEST_F(QuiltLayoutJourney, sewsBlocksInTheMiddleOfAQuiltWithEmptyZones) {
-    touch("Sew a Quilt");
-    chooseFile("Hearts and Blossoms");
-    touchAt({20, 20});
-    touch("Sew");
-    touch("No");
-    expectText("There is nothing to sew in this zone: touch Zone Manager");
-    takePicture("frmRovanta-empty-zone");
-    touch("Zone Manager");
-    touch("Yes");
-    setNumber("Zone", "3");
-    touch("OK");
-    touch("No");
-    expectText("the quilt's left edge,");
-    go();
-}

@@ -117,3 +117,41 @@ TEST_F(FabricJourney, sewsAPantographOnAHoopByTwoMarksToAZone) {
     then([&] { EXPECT_TRUE(isSewnAsDesigned(fabric.thread, design)); });
     go();
 }
+
+TEST_F(FabricJourney, comesThroughEmptyZonesToABlockInMidQuilt) {
+    useRails();
+    plugInNewCarriage();
+    then(useCoarseStitches);
+    touch("Sew a Quilt");
+    chooseFile("Hearts and Blossoms");
+    touchAt({20, 20});
+    touch("Sew");
+    showSafeArea({42, 12});
+    touch("No");
+    then([this] { fabric.lay({20, 0}, {20.7F, 0.4F}, 0.05); });
+    expectText("Nothing is sewn in this zone");
+    takePicture("frmRovanta-empty-zone");
+    pressOver([] { return MyPoint{20, 0}; }, "Point A");
+    touch("OK");
+    press("Sew");
+    goToNextZone(1, ZoneCorner::TC, -0.05);
+    pressOver([this] { return markOf(ZoneCorner::TC); }, "Point A");
+    press("Sew");
+    goToNextZone(1, ZoneCorner::TC, 0.05);
+    expectText("your mark 3A or the middle of the quilt, ");
+    pressOver([this] { return markOf(ZoneCorner::TC); }, "Point A");
+    sewIntoFabric();
+    press("Next Zone");
+    expectText("Your quilt is finished");
+    touch("Yes");
+    then([this] {
+        DesignBox sewn = DesignBox::none();
+        for (const PlotLine& line : fabric.thread) {
+            sewn.widen(line.start());
+            sewn.widen(line.end());
+        }
+        EXPECT_NEAR((sewn.lft + sewn.rgt) / 2, 20, 0.05);
+        EXPECT_NEAR((sewn.top + sewn.btm) / 2, 20, 0.05);
+    });
+    go();
+}

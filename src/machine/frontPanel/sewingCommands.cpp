@@ -9,6 +9,7 @@
 #include "machine/frontPanel/buttonPress.h"
 #include "machine/frontPanel/commands.h"
 #include "machine/frontPanel/fpManager.h"
+#include "machine/models/SewParameters.h"
 #include "machine/placing/endPointFlow.h"
 #include "machine/placing/rvQuiltTransformations.h"
 #include "machine/placing/stitchAccess.h"
@@ -19,6 +20,8 @@
 #include "machine/run/trace.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/SegmentArray.h"
+#include "zones/model/currentZone.h"
+#include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
 #include <optional>
@@ -76,7 +79,22 @@ bool goToFirstStitch() {
     return stitchCount() > 0 && !isStopped();
 }
 
+/// Between two rows of patterns there can be a zone without any. The marks of the next one are made from it
+/// all the same.
+bool isEmptyZone() {
+    const zoneQuilt& zones = zoneQuilt::shared();
+    return SewParameters::shared().placementMethod == "Zone" && zones.getZoneRowCount() > 0 &&
+           zones.zone(currentZone::state.zone).isEmpty() && stitchAccess::getStitchCount() == 0;
+}
+
+void finishEmptyZone() {
+    if (TsUtilities::confirmPlacementPerformed() != "Yes") return giveUpStart();
+    sewingRun::state.runState = RunState::finished;
+    showFrontPanel("Zone Finished.txt");
+}
+
 void startRun() {
+    if (isEmptyZone()) return finishEmptyZone();
     if (!agreesToLimit()) return;
     ZonePlacementCapture::clearExtents();
     if (!goToFirstStitch()) return giveUpStart();

@@ -16,6 +16,7 @@
 #include "machine/models/quiltingFrame.h"
 #include "machine/models/SewParameters.h"
 #include "machine/placing/BorderPlacing.h"
+#include "machine/placing/PlacementManager.h"
 #include "machine/placing/placementPicture.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
@@ -227,11 +228,13 @@ std::string nextInstruction() {
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
         return "Look along the row, then touch Continue.";
-    if (currentScreenKey().starts_with("zone - ") &&
-        zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
-        return "There is nothing to sew in this zone: touch Zone Manager and choose the next one with a "
-               "pattern.";
-    return withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
+    const std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
+    if (!currentScreenKey().starts_with("zone - ") ||
+        !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
+        return next;
+    return TsUtilities::isPlacementPerformed()
+               ? "Nothing is sewn in this zone: touch Sew to mark the next one."
+               : next + " Nothing is sewn in this zone: you can also choose another one in Zone Manager.";
 }
 
 std::vector<int> handleBarButtons() {

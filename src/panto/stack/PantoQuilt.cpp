@@ -143,8 +143,12 @@ void PantoQuilt::centerVspacing() {
 
 void PantoQuilt::edgeVspacing() {
     if (numRows() == 1) return centerVspacing();
-    const double firstCentre = rows.front().getPatternHeight() / 2;
-    const double lastCentre = quiltHeight - rows.back().getPatternHeight() / 2;
+    // A row that is still empty keeps its place.
+    const auto heightOf = [](const PantoRow& band) {
+        return band.pattern ? band.getPatternHeight() : band.height;
+    };
+    const double firstCentre = heightOf(rows.front()) / 2;
+    const double lastCentre = quiltHeight - heightOf(rows.back()) / 2;
     const double gap = (lastCentre - firstCentre) / (numRows() - 1);
     for (int above = 0; PantoRow & band : rows)
         band.vMove =

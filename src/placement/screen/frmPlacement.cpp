@@ -226,17 +226,20 @@ std::string frmPlacement::nextStep() const {
         return "Switch Multi-Placement on to sew several patterns in one run.";
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
+    const std::string first =
+        placing.method() == "Triangle" && !placing.isTriangleFitted() && !placing.isPlaced()
+            ? "If the pattern leaves part of its triangle empty, touch Toggle first. "
+            : "";
+    if (placing.isQuick() && !isSimulation)
+        return first + "Bring the needle to where the ringed point belongs, then tap the drawing.";
     if (placing.isQuick())
-        return isSimulation ? "Tap where the ringed point belongs, then touch Next Point on the Place tab."
-                            : "Bring the needle to where the ringed point belongs, then tap the drawing.";
+        return first + "Tap where the ringed point belongs, then touch Next Point" +
+               (page == pageMulti ? " on the Place tab." : ".");
     if (hasMovedNeedle) return "Now tap the round point that belongs at the needle.";
     if (placing.isPlaced())
         return placing.isMulti()
                    ? "When the pattern lies right, capture it under Multi; touch Sew when you have all."
                    : "Place more points the same way; when the pattern lies right, touch Sew.";
-    const std::string first = placing.method() == "Triangle" && !placing.isTriangleFitted()
-                                  ? "If the pattern leaves part of its triangle empty, touch Toggle first. "
-                                  : "";
     return first +
            (isSimulation
                 ? "Tap where a point of the pattern belongs, then tap that round point."

@@ -6,24 +6,27 @@
 #include "zones/model/zoneQuilt.h"
 #include "zones/sewing/markShapes.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace zonePlaces {
 
 namespace {
 
-bool isMarked(int zoneNumber, ZoneCorner corner) {
-    if (!preferences::state.markNextZoneToolOn) return false;
+enum class Marked { no, perhaps, yes };
+
+Marked isMarked(int zoneNumber, ZoneCorner corner) {
+    Marked found = Marked::no;
+    if (!preferences::state.markNextZoneToolOn) return found;
     const zoneQuilt& zones = zoneQuilt::shared();
     for (ZoneAddress at; at.row < zones.getZoneRowCount(); ++at.row)
-        for (at.col = 0; at.col < zones.getZoneCount(at.row); ++at.col) {
-            // The marks are offered when a zone has been sewn, which an empty one never is.
-            if (zones.zone(at).isEmpty()) continue;
+        for (at.col = 0; at.col < zones.getZoneCount(at.row); ++at.col)
             for (const ZoneMark& mark : zones.getCornerMarkers(at))
                 for (const ZoneMark::Owner& owner : mark.owners)
-                    if (owner.zoneNumber == zoneNumber && owner.corner == corner) return true;
-        }
-    return false;
+                    if (owner.zoneNumber == zoneNumber && owner.corner == corner)
+                        // The quilter may have passed over an empty zone.
+                        found = std::max(found, zones.zone(at).isEmpty() ? Marked::perhaps : Marked::yes);
+    return found;
 }
 
 std::string byTheEdges(MyPoint place, const DesignBox& quilt) {
@@ -48,9 +51,17 @@ std::string byTheEdges(MyPoint place, const DesignBox& quilt) {
 
 std::string describe(ZoneAddress at, ZoneCorner corner) {
     const Zone& zone = zoneQuilt::shared().zone(at);
-    if (isMarked(zone.zoneNumber, corner))
-        return "your mark " + markShapes::cornerLabel({zone.zoneNumber, corner}, {});
-    return byTheEdges(zone.getZoneCorner(corner), QuiltInterfaceHolder::shared().quiltEdges());
+    const std::string mark = "your mark " + markShapes::cornerLabel({zone.zoneNumber, corner}, {});
+    const std::string place =
+        byTheEdges(zone.getZoneCorner(corner), QuiltInterfaceHolder::shared().quiltEdges());
+    switch (isMarked(zone.zoneNumber, corner)) {
+        case Marked::yes:
+            return mark;
+        case Marked::perhaps:
+            return mark + " or " + place;
+        default:
+            return place;
+    }
 }
 
 }  // namespace zonePlaces

@@ -205,6 +205,11 @@ TEST_F(Stack, spreadsItsPatternsFromEdgeToEdge) {
     stack.edgeVspacing();
     EXPECT_FLOAT_EQ(stack.row(1).vMove, -6);
     EXPECT_FLOAT_EQ(stack.row(2).vMove, 7);
+    stack.row(1).patternHeight = 20;
+    stack.row(2).deletePanto();
+    stack.transformPattern();
+    stack.edgeVspacing();
+    EXPECT_EQ(stack.row(2).vMove, 0);
     stack.setRows(1);
     stack.edgeVspacing();
     EXPECT_EQ(stack.row(1).vMove, 0);
