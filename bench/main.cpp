@@ -1,6 +1,8 @@
 // The main function of every benchmark program. A measure is a pair of benchmarks: NAME/measured, with the
 // counter "allowed", and NAME/baseline. What counts is how many times as long as the baseline the measured
 // one takes, at best, in the same run: that says the same on a slow machine and on a fast one.
+#include "quietPlatform.h"
+
 #include <QApplication>
 
 #include <algorithm>
@@ -83,17 +85,11 @@ class RatioReporter : public benchmark::BenchmarkReporter {
     std::map<std::string, Measure> measures;
 };
 
-// The offscreen platform complains about every window it is asked for, and the results would drown in that.
-void print(QtMsgType type, const QMessageLogContext& context, const QString& message) {
-    if (message != QStringLiteral("This plugin does not support propagateSizeHints()"))
-        std::fprintf(stderr, "%s\n", qPrintable(qFormatLogMessage(type, context, message)));
-}
-
 }  // namespace
 
 int main(int argc, char* argv[]) {
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM")) qputenv("QT_QPA_PLATFORM", "offscreen");
-    qInstallMessageHandler(print);
+    quietPlatform();
     const QApplication application(argc, argv);
 #ifdef __GLIBC__
     // Memory stays with the program: how long the system takes to hand out more is no work of ours.

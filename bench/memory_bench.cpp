@@ -13,6 +13,7 @@
 #include "pattern/files/nativeText.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "quietPlatform.h"
 #include "shell/frmMaster.h"
 #include "shell/Wiring.h"
 #include "simulator/SimulatedController.h"
@@ -55,7 +56,7 @@ constexpr std::string_view tours[] = {
     "here;OK;Next;"
     "=Pattern Height;Home",
     "Point to Point;Select;Arc;Patterns;+1;Pattern;Choose a Pattern;largest;=1 copy;Cancel",
-    "Advanced;Corner Maker;Select Pattern;largest;=Largest;Cancel;Back;No",
+    "Advanced;Corner Maker;Select Pattern;largest;=Largest;Cancel;Back",
     "Print;largest;=2 sheets;Back",
     "Advanced;Fonts;Back;Record;Back;Options;OK;Settings;Change#2;Cancel;OK",
     "Help;About;<;Help;Sewing Machine Settings;<;Help;Operation Mode;<;Help;Notifications;<;"
@@ -154,6 +155,7 @@ class Tourist : public Finger {
 }  // namespace
 
 int main(int argc, char* argv[]) {
+    quietPlatform();
     qputenv("QT_QPA_PLATFORM", house::offscreenMonitor().toUtf8());
     QApplication application(argc, argv);
     // Freed memory stays with the program: the walk is quicker so, and the peak no lower.
