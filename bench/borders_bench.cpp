@@ -1,5 +1,5 @@
 // One change in the borders designer, from the touch to the finished picture, with its undo step.
-#include "borders/designer/frmBorders.h"
+#include "designers/borders/frmBorders.h"
 #include "oneDraw.h"
 #include "pattern/files/OlvendPattern.h"
 #include "platform/paths.h"

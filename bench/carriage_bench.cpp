@@ -1,8 +1,8 @@
 // A run waits for the controller most of its hours: that must leave the processor alone.
-#include "machine/link/ControllerReply.h"
-#include "machine/link/deviceLink.h"
-#include "machine/link/linkState.h"
-#include "machine/link/usbCommands.h"
+#include "carriage/link/ControllerReply.h"
+#include "carriage/link/deviceLink.h"
+#include "carriage/link/linkState.h"
+#include "carriage/link/usbCommands.h"
 #include "platform/clock.h"
 #include "simulator/SimulatedController.h"
 

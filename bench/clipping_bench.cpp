@@ -1,7 +1,7 @@
 // The largest design, kept out of ten regions and joined along their outlines.
 #include "oneDraw.h"
 #include "pattern/plot/stitchCutting.h"
-#include "zones/clipping/trimming.h"
+#include "sewing/clipping/trimming.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // The fill designer with its finest grid: from a step of an effect's level to the finished picture.
 #include "oneDraw.h"
-#include "zones/fill/screen/frmFullFill.h"
+#include "service/fullFillScreen/frmFullFill.h"
 
 #include <QApplication>
 

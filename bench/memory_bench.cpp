@@ -3,12 +3,12 @@
 // round must leave it no larger than the one before.
 //
 // A tour that is given as an argument is taken in place of all: so heaptrack shows what one screen leaves.
+#include "carriage/link/linkState.h"
 #include "core/program/runMode.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "finger/Finger.h"
 #include "help/tutorials/teachMode.h"
-#include "machine/link/linkState.h"
 #include "oneDraw.h"
 #include "pattern/files/nativeText.h"
 #include "platform/clock.h"

@@ -8,9 +8,9 @@
 #include "pattern/files/nativeText.h"
 #include "platform/files.h"
 #include "platform/paths.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "ui/PictureButton.h"
 #include "ui/zoom/ZoomView.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneMargins.h"
 #include "zones/model/ZoningParms.h"
 

@@ -1,9 +1,9 @@
 // The sewing-order editor and the point-to-point screen with the largest design: from a touch to the picture.
 #include "designers/pointToPoint/screen/frmPointToPoint.h"
-#include "designers/sewingOrder/screen/frmOptimize.h"
-#include "designers/sewingOrder/screen/OrderView.h"
 #include "oneDraw.h"
 #include "platform/paths.h"
+#include "sewing/order/screen/frmOptimize.h"
+#include "sewing/order/screen/OrderView.h"
 
 #include <QApplication>
 #include <QTemporaryDir>

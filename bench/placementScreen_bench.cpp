@@ -1,10 +1,10 @@
 // The placement screen with the largest design: from a touch to the finished picture.
+#include "carriage/control/carriagePlace.h"
 #include "core/program/runMode.h"
 #include "DesignFile.h"
-#include "machine/carriage/carriagePlace.h"
 #include "pattern/files/Encryption.h"
-#include "placement/screen/frmPlacement.h"
-#include "placement/screen/PlacementView.h"
+#include "sewing/placementScreen/frmPlacement.h"
+#include "sewing/placementScreen/PlacementView.h"
 
 #include <QApplication>
 

@@ -1,16 +1,16 @@
 // What the quilter waits for after each corner: the largest design is placed anew and cut into stitches, and
 // then drawn.
-#include "machine/models/SewParameters.h"
-#include "machine/placing/BorderPlacing.h"
-#include "machine/placing/PlacementPoints.h"
-#include "machine/placing/rvQuiltTransformations.h"
-#include "machine/placing/ZonePlacing.h"
+#include "machines/SewParameters.h"
 #include "oneDraw.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "platform/paths.h"
 #include "platform/picture.h"
+#include "sewing/placing/BorderPlacing.h"
+#include "sewing/placing/PlacementPoints.h"
+#include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/ZonePlacing.h"
 
 #include <QDir>
 #include <QTemporaryDir>

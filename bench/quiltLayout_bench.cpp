@@ -9,12 +9,12 @@
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltAxis.h"
 #include "quilt/blocks/quiltOutput.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "quilt/layout/frmMorvane.h"
 #include "quilt/layout/QuiltCanvas.h"
+#include "sewing/zones/ZoneManagement.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneMargins.h"
 #include "zones/model/ZoningParms.h"
-#include "zones/sewing/ZoneManagement.h"
 
 #include <QApplication>
 #include <QTemporaryDir>

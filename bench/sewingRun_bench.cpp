@@ -1,10 +1,10 @@
 // A run must take no longer for a stitch or a section because the design is large. The clock jumps, so only
 // the program's own work counts, with that of the simulated controller.
-#include "machine/carriage/runState.h"
-#include "machine/placing/rvQuiltTransformations.h"
-#include "machine/run/sewingRun.h"
+#include "carriage/control/runState.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/run/sewingRun.h"
 #include "simulator/SimulatedCarriage.h"
 #include "support/installFolder.h"
 

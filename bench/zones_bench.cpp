@@ -1,9 +1,9 @@
 // What a person waits for between "Sew" and the first zone of a king-size quilt, and for its zone project.
 #include "core/files/fileManager.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "oneDraw.h"
 #include "platform/paths.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneMargins.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoningParms.h"

@@ -1,16 +1,16 @@
 #include "shell/deviceCommunication.h"
 
+#include "carriage/control/CarriageLink.h"
+#include "carriage/control/handleBars.h"
+#include "carriage/control/rvCalibrate.h"
+#include "carriage/link/deviceLink.h"
+#include "carriage/link/firmware/frmFWloader.h"
+#include "carriage/link/frmDriverLoad.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
 #include "core/program/programEnd.h"
 #include "core/program/runMode.h"
-#include "machine/carriage/CarriageLink.h"
-#include "machine/carriage/handleBars.h"
-#include "machine/carriage/rvCalibrate.h"
-#include "machine/link/deviceLink.h"
-#include "machine/link/firmware/frmFWloader.h"
-#include "machine/link/frmDriverLoad.h"
 #include "pattern/files/Encryption.h"
 
 namespace ConfigureSoftware {

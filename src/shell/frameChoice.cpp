@@ -4,7 +4,7 @@
 #include "core/program/globalParmHolder.h"
 #include "core/records/ListModule.h"
 #include "core/text/text.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "shell/frmSelectFrame.h"
 #include "ui/launchers.h"
 #include "zones/model/ZoneSettings.h"

@@ -2,7 +2,7 @@
 // holds all of it.
 #pragma once
 
-#include "machine/carriage/moveTo.h"
+#include "carriage/control/moveTo.h"
 #include "pattern/plot/preferences.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"

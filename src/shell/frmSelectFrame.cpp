@@ -1,7 +1,7 @@
 #include "shell/frmSelectFrame.h"
 
 #include "core/asking/messageBox.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "platform/files.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"

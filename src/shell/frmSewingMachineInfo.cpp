@@ -1,8 +1,8 @@
 #include "shell/frmSewingMachineInfo.h"
 
 #include "core/asking/messageBox.h"
-#include "machine/models/loadMachineScripts.h"
-#include "machine/models/SewModelHolder.h"
+#include "machines/loadMachineScripts.h"
+#include "machines/SewModelHolder.h"
 #include "platform/files.h"
 #include "shell/MasterConfig.h"
 #include "ui/dialogLayout.h"

@@ -1,7 +1,7 @@
 // Shows the selected sewing machine and lets the user choose another one: its brand, then the model.
 #pragma once
 
-#include "machine/models/SewModel.h"
+#include "machines/SewModel.h"
 #include "ui/Form.h"
 #include "ui/PictureButton.h"
 

@@ -1,8 +1,8 @@
 #include "shell/frmZircalFeatures.h"
 
 #include "core/text/text.h"
-#include "files/analytics/Analytics.h"
 #include "help/panel/frmShowMore.h"
+#include "online/analytics/Analytics.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"

@@ -1,7 +1,7 @@
 // Borders for tests, in an install folder of their own with a safe area of 42 by 12 inches.
 #pragma once
 
-#include "borders/designer/BorderEditing.h"
+#include "borders/design/BorderEditing.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/files/OlvendPattern.h"
 #include "support/house.h"

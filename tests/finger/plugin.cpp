@@ -6,12 +6,12 @@
 // docs/building.md lists the steps. Pictures are left in the working folder, failures go to the error output.
 // Everything of the program that is used here is the program's own: the plugin brings no second copy.
 
+#include "carriage/link/deviceLink.h"
+#include "carriage/link/linkState.h"
 #include "finger/Finger.h"
 #include "finger/harmless.h"
 #include "finger/Wanderer.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/link/deviceLink.h"
-#include "machine/link/linkState.h"
 #include "platform/clock.h"
 #include "simulator/SimulatedController.h"
 #include "ui/displayText.h"

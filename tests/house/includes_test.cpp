@@ -74,7 +74,8 @@ void follow(const std::string& file, const Includes& includes, std::vector<std::
     isDone[file] = true;
 }
 
-/// "machine/link" for all that lies in it or below it. The platform layer and the controls are one room each.
+/// "carriage/link" for all that lies in it or below it. The platform layer and the controls are one room
+/// each.
 std::string roomOf(const std::string& file) {
     const std::size_t topic = file.find('/');
     const std::size_t room = file.find('/', topic + 1);
@@ -158,13 +159,13 @@ TEST(Includes, formNoCircleBetweenTheEnginesOfRooms) {
 }
 
 TEST(Includes, showACircleOfRoomsThatRunsThroughASourceFile) {
-    Includes includes = {{"quilt/holder/rows.h", {}},
-                         {"quilt/holder/rows.cpp", {"zones/model/zone.h"}},
+    Includes includes = {{"zones/holder/rows.h", {}},
+                         {"zones/holder/rows.cpp", {"zones/model/zone.h"}},
                          {"zones/model/zone.h", {}},
-                         {"zones/model/frmZones.cpp", {"quilt/holder/rows.h"}}};
+                         {"zones/model/frmZones.cpp", {"zones/holder/rows.h"}}};
     EXPECT_THAT(circlesBetweenRooms(includes), testing::IsEmpty());
-    includes["zones/model/zone.cpp"] = {"quilt/holder/rows.h"};
+    includes["zones/model/zone.cpp"] = {"zones/holder/rows.h"};
     EXPECT_THAT(circlesBetweenRooms(includes),
-                testing::ElementsAre("quilt/holder/rows.cpp includes zones/model/zone.h\n"
-                                     "zones/model/zone.cpp includes quilt/holder/rows.h\n"));
+                testing::ElementsAre("zones/holder/rows.cpp includes zones/model/zone.h\n"
+                                     "zones/model/zone.cpp includes zones/holder/rows.h\n"));
 }

@@ -1,6 +1,6 @@
 #include "journeys/FabricJourney.h"
 
-#include "machine/frontPanel/buttonPress.h"
+#include "sewing/frontPanel/buttonPress.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
 

@@ -1,9 +1,9 @@
 #include "journeys/Journey.h"
 
+#include "carriage/link/controllerOrigin.h"
+#include "carriage/link/deviceLink.h"
+#include "carriage/link/linkState.h"
 #include "core/program/runMode.h"
-#include "machine/link/controllerOrigin.h"
-#include "machine/link/deviceLink.h"
-#include "machine/link/linkState.h"
 #include "shell/frmMaster.h"
 #include "shell/Wiring.h"
 #include "support/Desktop.h"

@@ -1,13 +1,13 @@
 // One job after another: nothing of an earlier one may show in a later one.
+#include "carriage/control/carriageMove.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/sewingValues.h"
 #include "help/tutorials/teachMode.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/carriageMove.h"
-#include "machine/frontPanel/recording.h"
 #include "panto/designs.h"
 #include "pattern/metadata/copyrighthandler.h"
 #include "pattern/plot/plotObject.h"
+#include "sewing/frontPanel/recording.h"
 #include "ui/Form.h"
 
 using testing::FloatNear;

@@ -1,13 +1,13 @@
+#include "carriage/control/carriageMove.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/carriageMove.h"
-#include "machine/frontPanel/buttonPress.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "sewing/clipping/NoctenManager.h"
+#include "sewing/frontPanel/buttonPress.h"
+#include "sewing/zones/ZoneManagement.h"
 #include "ui/messages/messageBox.h"
-#include "zones/clipping/NoctenManager.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneSettings.h"
-#include "zones/sewing/ZoneManagement.h"
 
 #include <QApplication>
 #include <QTimer>

@@ -6,7 +6,6 @@
 #include "designers/pointToPoint/dataFile.h"
 #include "designers/pointToPoint/PathDesign.h"
 #include "journeys/Journey.h"
-#include "machine/job/zoneProjectFile.h"
 #include "panto/designs.h"
 #include "panto/matrix/duskerFile.h"
 #include "panto/matrix/matrixStitches.h"
@@ -17,6 +16,7 @@
 #include "pattern/plot/plotObject.h"
 #include "quilt/blocks/QuiltFiler.h"
 #include "quilt/blocks/quiltOutput.h"
+#include "sewing/job/zoneProjectFile.h"
 #include "support/damage.h"
 #include "zones/model/currentZone.h"
 

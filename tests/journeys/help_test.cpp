@@ -1,7 +1,7 @@
+#include "carriage/control/carriageMove.h"
 #include "help/panel/ContextHelpManager.h"
-#include "help/status/StatusReport.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/carriageMove.h"
+#include "service/status/StatusReport.h"
 
 using testing::HasSubstr;
 

@@ -1,6 +1,6 @@
 #include "designers/pointToPoint/dataFile.h"
 #include "journeys/Journey.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 

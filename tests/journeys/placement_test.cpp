@@ -1,11 +1,11 @@
+#include "carriage/control/carriagePlace.h"
+#include "carriage/control/handleBars.h"
 #include "core/asking/fileDialog.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/carriagePlace.h"
-#include "machine/carriage/handleBars.h"
-#include "machine/placing/PlacementPoints.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
+#include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
 
 #include <optional>

@@ -1,8 +1,8 @@
+#include "carriage/control/runState.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/runState.h"
-#include "machine/frontPanel/buttonPress.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "pattern/plot/plotObject.h"
+#include "sewing/frontPanel/buttonPress.h"
 #include "zones/model/ZoneSettings.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
+#include "carriage/control/runState.h"
 #include "geometry/lines/angles.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/mathBasics.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/runState.h"
 #include "pattern/plot/plotObject.h"
 
 #include <algorithm>

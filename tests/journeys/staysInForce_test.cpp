@@ -1,16 +1,16 @@
 // What the quilter has put in force for a placed pattern: it stays, whatever else is looked into, until it is
 // given up or the quilter hears that it ends.
+#include "carriage/control/runState.h"
 #include "geometry/points/mathBasics.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/runState.h"
-#include "machine/frontPanel/buttonPress.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
-#include "zones/clipping/NoctenManager.h"
+#include "sewing/clipping/NoctenManager.h"
+#include "sewing/frontPanel/buttonPress.h"
+#include "sewing/zones/ZoneManagement.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneSettings.h"
-#include "zones/sewing/ZoneManagement.h"
 
 #include <QTimer>
 

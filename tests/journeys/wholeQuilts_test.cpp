@@ -1,5 +1,5 @@
 #include "journeys/FabricJourney.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "panto/designer/screen/frmPelloran.h"
 #include "panto/designs.h"
 #include "panto/stack/stackStitches.h"

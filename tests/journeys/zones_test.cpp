@@ -1,13 +1,13 @@
+#include "carriage/control/runState.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "journeys/Journey.h"
-#include "machine/carriage/runState.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "sewing/zones/ZoneManagement.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneSettings.h"
-#include "zones/sewing/ZoneManagement.h"
 
 #include <QTimer>
 

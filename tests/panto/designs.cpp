@@ -1,6 +1,6 @@
 #include "panto/designs.h"
 
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "pattern/plot/preferences.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"

@@ -5,9 +5,9 @@
 #include "pattern/files/nativeText.h"
 #include "pattern/PlotLine.h"
 #include "platform/picture.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneMargins.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "core/program/product.h"
 #include "core/records/xmiUtils.h"
-#include "machine/models/quiltingFrame.h"
-#include "machine/models/SewModelHolder.h"
+#include "machines/quiltingFrame.h"
+#include "machines/SewModelHolder.h"
 #include "shell/MasterConfig_HomeScreen.h"
 #include "shell/ScreenManager.h"
 #include "shell/startFolder.h"

@@ -1,7 +1,7 @@
 #include "shell/frmSettings.h"
 
+#include "carriage/control/safeArea.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/safeArea.h"
 #include "shell/startFolder.h"
 #include "support/ModalWindow.h"
 #include "support/scriptedAnswers.h"

@@ -1,6 +1,6 @@
 #include "core/program/sysLinks.h"
 #include "core/records/xmiUtils.h"
-#include "files/updates/notifications.h"
+#include "online/updates/notifications.h"
 #include "pattern/files/Encryption.h"
 #include "platform/clock.h"
 #include "shell/frmNotifications.h"

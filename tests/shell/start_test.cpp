@@ -1,6 +1,6 @@
 #include "core/program/runMode.h"
 #include "core/text/text.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "pattern/files/OlvendPattern.h"
 #include "platform/clock.h"
 #include "shell/ConfigureSoftware.h"

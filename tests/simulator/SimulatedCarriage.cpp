@@ -1,11 +1,11 @@
 #include "simulator/SimulatedCarriage.h"
 
+#include "carriage/control/RecordFunctions.h"
+#include "carriage/control/rvCalibrate.h"
+#include "carriage/link/ControllerReply.h"
+#include "carriage/link/deviceLink.h"
 #include "core/text/numbers.h"
-#include "machine/carriage/RecordFunctions.h"
-#include "machine/carriage/rvCalibrate.h"
-#include "machine/link/ControllerReply.h"
-#include "machine/link/deviceLink.h"
-#include "machine/models/SewModelHolder.h"
+#include "machines/SewModelHolder.h"
 
 SimulatedCarriage::SimulatedCarriage() {
     controller.sliderId = numbers::toInt(SewModelHolder::sliderIdVal());

@@ -10,7 +10,7 @@
 // The heartbeat runs. Faults, and what else can be seen, are in SimulatedController.h.
 #pragma once
 
-#include "machine/link/LinkTimers.h"
+#include "carriage/link/LinkTimers.h"
 #include "simulator/SimulatedBus.h"
 
 class SimulatedCarriage : public SimulatedBus {

@@ -2,7 +2,7 @@
 // and faults to switch on. SimulatedPorts is the bus on which the link finds them.
 #pragma once
 
-#include "machine/link/SerialPort.h"
+#include "carriage/link/SerialPort.h"
 #include "simulator/SimulatedBootloader.h"
 
 #include <QtGlobal>

@@ -4,10 +4,10 @@
 #include "borders/design/BorderObj.h"
 #include "core/records/xmiUtils.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <algorithm>
 

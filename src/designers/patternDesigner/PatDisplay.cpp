@@ -11,8 +11,8 @@
 #include "pattern/plot/preferences.h"
 #include "pattern/segmentStore.h"
 #include "platform/picture.h"
+#include "regions/marking/DrawList.h"
 #include "ui/twips.h"
-#include "zones/marking/DrawList.h"
 
 #include <algorithm>
 

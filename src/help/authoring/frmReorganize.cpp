@@ -2,10 +2,10 @@
 
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
+#include "core/program/developerSettings.h"
 #include "core/program/KeyUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/developerSettings.h"
 #include "help/documents/helpFolders.h"
 #include "help/panel/helpControls.h"
 #include "help/panel/pageEditing.h"

@@ -2,8 +2,8 @@
 
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
+#include "core/program/developerSettings.h"
 #include "core/records/xmiUtils.h"
-#include "devtools/console/developerSettings.h"
 #include "help/documents/helpFolders.h"
 #include "help/panel/helpControls.h"
 #include "ui/dialogLayout.h"

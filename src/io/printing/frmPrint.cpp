@@ -1,10 +1,10 @@
 #include "io/printing/frmPrint.h"
 
 #include "core/text/numbers.h"
-#include "files/analytics/Analytics.h"
 #include "help/panel/screenHelp.h"
 #include "io/printing/PrintHandler.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
+#include "online/analytics/Analytics.h"
 #include "platform/placeNames.h"
 #include "ui/DesignFrame.h"
 #include "ui/displayText.h"

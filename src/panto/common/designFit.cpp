@@ -4,7 +4,7 @@
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "ui/launchers.h"
 #include "zones/model/ZoneMargins.h"
 

@@ -3,7 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "panto/designer/ezEdits.h"
 #include "panto/designer/PantoDesign.h"
 #include "panto/designer/rowEdits.h"

@@ -1,5 +1,6 @@
 #include "panto/edgeToEdge/PantoBox2point.h"
 
+#include "carriage/control/motors.h"
 #include "core/asking/messageBox.h"
 #include "core/text/text.h"
 #include "geometry/lines/angles.h"
@@ -8,8 +9,7 @@
 #include "geometry/lines/perpendiculars.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/motors.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 
 #include <algorithm>
 

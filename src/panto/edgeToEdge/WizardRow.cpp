@@ -9,7 +9,7 @@
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "placement/box/placementBox.h"
-#include "zones/maskClipper/KeepInKeepOut.h"
+#include "regions/maskClipper/KeepInKeepOut.h"
 
 #include <algorithm>
 #include <map>

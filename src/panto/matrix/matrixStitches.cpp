@@ -6,8 +6,8 @@
 #include "geometry/points/sewingValues.h"
 #include "panto/matrix/MatrixPlacementUtils.h"
 #include "panto/matrix/Quennet.h"
-#include "quilt/holder/designTransfer.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/designTransfer.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <algorithm>
 #include <array>

@@ -4,8 +4,8 @@
 #include "geometry/points/sewingValues.h"
 #include "panto/stack/PantoQuilt.h"
 #include "pattern/slices/SlicedQuilt.h"
-#include "quilt/holder/designTransfer.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/designTransfer.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,10 +1,10 @@
 #include "placement/analysis/PatternCharacterization.h"
 
 #include "core/asking/progressTexts.h"
+#include "core/program/developerSettings.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "devtools/console/developerSettings.h"
 #include "geometry/lines/angles.h"
 #include "geometry/paths/pointListChains.h"
 #include "geometry/paths/pointListReduction.h"

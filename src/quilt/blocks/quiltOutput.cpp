@@ -3,9 +3,9 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileNames.h"
 #include "core/text/numbers.h"
-#include "files/analytics/Analytics.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
+#include "online/analytics/Analytics.h"
 #include "pattern/files/Import.h"
 #include "pattern/Flatten.h"
 #include "pattern/metadata/copyrighthandler.h"
@@ -14,8 +14,8 @@
 #include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/blockPlot.h"
 #include "quilt/blocks/blockSelection.h"
-#include "quilt/holder/designTransfer.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/designTransfer.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <unordered_map>
 

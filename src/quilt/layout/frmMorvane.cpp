@@ -11,7 +11,7 @@
 #include "help/panel/screenHelp.h"
 #include "io/imports/frmAddCopyright.h"
 #include "io/imports/moduleinterfaces.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "pattern/files/Thumbs.h"
 #include "quilt/blocks/blockCommands.h"
 #include "quilt/blocks/blockSelection.h"

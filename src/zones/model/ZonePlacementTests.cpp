@@ -8,7 +8,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "zones/model/RPNcalc.h"
 #include "zones/model/ZoneMargins.h"
 

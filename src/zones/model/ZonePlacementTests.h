@@ -1,6 +1,6 @@
 // Whether a design will fit the safe area and its zones, by the rules in
 // supt\resources\Mappings\ZoneFitMap.txt. The designers ask before they hand a design over; a saved zone
-// project is checked by quilt/holder/zoneProjects.h. Without the file everything fits.
+// project is checked by zones/holder/zoneProjects.h. Without the file everything fits.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

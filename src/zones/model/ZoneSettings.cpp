@@ -4,7 +4,7 @@
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "zones/model/ZoneMargins.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #include "zones/model/frameChange.h"
 
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "zones/model/ZoneMargins.h"
 #include "zones/model/ZoneSettings.h"
 

@@ -1,6 +1,6 @@
 #include "zones/model/zoneQuilt.h"
 
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "pattern/activeJob.h"
 #include "zones/model/zoneCutting.h"
 #include "zones/model/ZoneMargins.h"

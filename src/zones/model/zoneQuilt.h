@@ -1,5 +1,5 @@
 // A design cut into the zones in which it is sewn: what each zone sews, in which order they follow one
-// another, and where their marks lie. The holder of the design (quilt/holder) zones it and turns a zone into
+// another, and where their marks lie. The holder of the design (zones/holder) zones it and turns a zone into
 // stitches; sewing and the zone screens read the rest here. An address outside the zoning is an empty zone.
 #pragma once
 

@@ -2,7 +2,7 @@
 #include "borders/design/borderSewing.h"
 #include "borders/design/borderStats.h"
 #include "geometry/shapes/marginLines.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 using borders::distance;
 using testing::ElementsAre;

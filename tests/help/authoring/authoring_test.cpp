@@ -1,5 +1,5 @@
+#include "core/program/developerSettings.h"
 #include "core/text/text.h"
-#include "devtools/console/developerSettings.h"
 #include "help/authoring/frmContextHelp.h"
 #include "help/authoring/frmPicCropper.h"
 #include "help/authoring/frmReorganize.h"

@@ -1,5 +1,5 @@
 #include "core/files/fileManager.h"
-#include "devtools/console/developerSettings.h"
+#include "core/program/developerSettings.h"
 #include "help/HelpTest.h"
 #include "help/panel/frmHelp.h"
 #include "support/Desktop.h"

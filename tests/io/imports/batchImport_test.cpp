@@ -1,6 +1,6 @@
 #include "core/text/text.h"
+#include "files/dialog/frmBatchFilters.h"
 #include "io/designer.h"
-#include "io/imports/frmBatchFilters.h"
 #include "io/imports/frmBatchImportStatus.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/metadata/copyrighthandler.h"

@@ -1,8 +1,8 @@
 #include "panto/edgeToEdge/PantoBox2point.h"
 
+#include "carriage/control/carriagePlace.h"
 #include "core/program/runMode.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/carriagePlace.h"
 #include "pattern/files/Encryption.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"

@@ -1,5 +1,5 @@
+#include "core/program/developerSettings.h"
 #include "core/text/text.h"
-#include "devtools/console/developerSettings.h"
 #include "panto/designs.h"
 #include "panto/matrix/duskerFile.h"
 #include "panto/matrix/matrixDrawing.h"

@@ -1,6 +1,6 @@
+#include "carriage/control/carriagePlace.h"
 #include "core/records/xmiUtils.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/carriagePlace.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/box/methodButtons.h"
 #include "placement/box/placementExtras.h"

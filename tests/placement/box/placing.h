@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/files/Defines.h"
-#include "devtools/console/developerSettings.h"
+#include "core/program/developerSettings.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"

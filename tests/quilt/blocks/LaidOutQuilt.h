@@ -8,10 +8,10 @@
 #include "quilt/blocks/blockPlot.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
 #include "support/house.h"
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <gmock/gmock.h>
 

@@ -7,7 +7,7 @@
 #include "quilt/blocks/QuiltAxis.h"
 #include "quilt/blocks/quiltOutput.h"
 #include "quilt/blocks/quiltText.h"
-#include "quilt/holder/QuiltInterfaceHolder.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <random>
 

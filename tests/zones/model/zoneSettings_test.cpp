@@ -1,7 +1,7 @@
 #include "zones/model/ZoneSettings.h"
 
 #include "core/records/xmiUtils.h"
-#include "machine/models/quiltingFrame.h"
+#include "machines/quiltingFrame.h"
 #include "support/installFolder.h"
 #include "zones/model/frameChange.h"
 #include "zones/model/ZoneMargins.h"

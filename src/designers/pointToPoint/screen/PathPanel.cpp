@@ -1,9 +1,9 @@
 #include "designers/pointToPoint/screen/PathPanel.h"
 
+#include "carriage/control/CarriageLink.h"
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
-#include "machine/carriage/CarriageLink.h"
 #include "ui/displayText.h"
 #include "ui/launchers.h"
 #include "ui/panel/ButtonGrid.h"

@@ -1,16 +1,16 @@
 #include "designers/pointToPoint/screen/openPointToPoint.h"
 
+#include "carriage/control/safeArea.h"
 #include "core/asking/fileDialog.h"
 #include "core/files/Defines.h"
 #include "designers/pointToPoint/dataFile.h"
 #include "designers/pointToPoint/screen/frmPointToPoint.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/safeArea.h"
-#include "machine/job/sewingJob.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/OlvendPattern.h"
-#include "zones/sewing/ZoneManagement.h"
+#include "sewing/job/sewingJob.h"
+#include "sewing/zones/ZoneManagement.h"
 
 namespace pointToPoint {
 

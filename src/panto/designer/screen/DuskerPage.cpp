@@ -1,6 +1,6 @@
 #include "panto/designer/screen/DuskerPage.h"
 
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "panto/designer/duskerEdits.h"
 #include "panto/designer/PantoDesign.h"
 #include "ui/ImageLoader.h"

@@ -1,6 +1,6 @@
 #include "panto/designer/screen/QuiltPage.h"
 
-#include "devtools/console/developerSettings.h"
+#include "core/program/developerSettings.h"
 #include "panto/designer/duskerEdits.h"
 #include "panto/designer/rowEdits.h"
 #include "panto/designer/screen/frmStandardSizes.h"

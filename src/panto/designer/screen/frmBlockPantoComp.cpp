@@ -1,7 +1,7 @@
 #include "panto/designer/screen/frmBlockPantoComp.h"
 
-#include "machine/placing/rvQuiltTransformations.h"
 #include "panto/designer/BlockPantoComp.h"
+#include "sewing/placing/rvQuiltTransformations.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/MonitorManager.h"

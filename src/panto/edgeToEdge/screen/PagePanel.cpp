@@ -3,7 +3,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/models/SewParameters.h"
+#include "machines/SewParameters.h"
 #include "panto/edgeToEdge/WizardRow.h"
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"

@@ -1,8 +1,8 @@
 #include "panto/edgeToEdge/screen/ProjectDetails.h"
 
+#include "carriage/control/safeArea.h"
 #include "core/text/numbers.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/safeArea.h"
 #include "panto/edgeToEdge/WizardRow.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"

@@ -1,10 +1,10 @@
 #include "panto/edgeToEdge/screen/RowView.h"
 
+#include "carriage/control/carriagePlace.h"
+#include "carriage/link/linkState.h"
 #include "geometry/lines/perpendiculars.h"
 #include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/sewingValues.h"
-#include "machine/carriage/carriagePlace.h"
-#include "machine/link/linkState.h"
 #include "panto/edgeToEdge/WizardSteps.h"
 #include "pattern/plot/plotDisplay.h"
 #include "ui/MyColors.h"

@@ -2,7 +2,7 @@
 // by which both are set. In simulation it also has the needle, which a finger moves.
 #pragma once
 
-#include "machine/carriage/CarriageCursor.h"
+#include "carriage/control/CarriageCursor.h"
 #include "ui/zoom/ZoomView.h"
 
 #include <functional>

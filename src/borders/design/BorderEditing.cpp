@@ -1,0 +1,234 @@
+#include "borders/design/BorderEditing.h"
+
+#include "borders/design/borderFile.h"
+#include "core/asking/messageBox.h"
+#include "core/files/fileManager.h"
+#include "core/text/numbers.h"
+
+#include <cmath>
+
+using borders::CornerFit;
+
+namespace {
+
+bool isJoined(std::optional<CornerFit> fit) {
+    return fit == CornerFit::joinedOuter || fit == CornerFit::joinedInner;
+}
+
+// A curve to an end of the border begins with a handle above its point.
+void giveCurvesTheirHandles(BorderDesign& design) {
+    for (const BorderSide side : bothSides) {
+        SewAlignment& align = design.sewAlign[side];
+        const GapBlock* const gap = design.gapManager.endGap(side);
+        if (!gap || gap->linetype != GapSettings::spline || !align.isSet() || align.hasHandle()) continue;
+        const float towardsEdge = design.borderEdge == BorderEdge::top ? -1 : 1;
+        align.setTiltPoint(
+            {align.getEndPoint().x, align.getEndPoint().y + towardsEdge * design.autoBorderWidth / 4});
+    }
+}
+
+/// The ends of a corner pattern leave open which of two ways round it goes. Its body belongs on the side of
+/// the quilt's corner, which is that of the smallest x and y.
+bool liesInwards(const NormalPattern& corner) {
+    constexpr float clearly = 0.1F;
+    const auto [start, end] = corner.getNormalEndPoints();
+    double sum = 0, count = 0;
+    for (const MyPoint point : corner.points()) {
+        if (!isPlace(point)) continue;
+        sum += point.x + point.y;
+        ++count;
+    }
+    return count > 0 && sum / count - (start.x + start.y + end.x + end.y) / 2 > clearly;
+}
+
+}  // namespace
+
+// The design as a whole
+
+void BorderEditing::begin() {
+    edited.initBorderObject();
+    undoStack.stackCreate("Borders");
+    const bool resumes = undoStack.conditionalStackInit(false);
+    if (resumes && edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
+        current = edited.toString();
+    } else {
+        if (resumes) undoStack.stackInit();
+        // An untouched design is no session to be resumed.
+        if (undoStack.stackPointer() == 0) undoStack.writeStackParms(true);
+        pushStep();
+    }
+    Q_EMIT changed();
+}
+
+void BorderEditing::startAfresh() {
+    edited.initBorderObject();
+    designName.clear();
+    commit("ALL");
+}
+
+bool BorderEditing::open(const std::string& path) {
+    if (!borderFile::open(edited, path)) return false;
+    designName = fileManager::getFileName(path);
+    pushStep();
+    saved = current;
+    Q_EMIT changed();
+    return true;
+}
+
+bool BorderEditing::save(const std::string& path) {
+    if (!borderFile::save(edited, path)) return false;
+    borderFile::saveThumbnail(edited, path);
+    designName = fileManager::getFileName(path);
+    saved = current;
+    Q_EMIT changed();
+    return true;
+}
+
+std::string BorderEditing::stepFile(int number) const {
+    return undoStack.stackFileName() + "_undoBorder" + numbers::toText(number) + ".bdr";
+}
+
+void BorderEditing::pushStep() {
+    std::string text = edited.toString();
+    if (text == current) return;
+    const bool isFirst = current.empty();
+    current = std::move(text);
+    canResume = undoStack.pushWritten(
+        [this](int number) { return fileManager::writeTextFile(stepFile(number), current); });
+    if (!canResume) undoStack.Push();
+    steps[undoStack.stackPointer()] = current;
+    if (canResume && !isFirst) undoStack.writeStackParms();
+}
+
+void BorderEditing::restore(int (Stacker::*move)()) {
+    Stacker moved = undoStack;
+    const int number = (moved.*move)();
+    if (number == 0) return;
+    if (!edited.toObject(steps.contains(number) ? steps[number]
+                                                : fileManager::readTextFile(stepFile(number)))) {
+        TsUtilities::tsMessageBox("", "That step of your last session can no longer be read.", "OK");
+        return;
+    }
+    undoStack = moved;
+    undoStack.writeStackParms();
+    current = edited.toString();
+    Q_EMIT changed();
+}
+
+// Changes
+
+void BorderEditing::commit(std::string_view guiAction) {
+    giveCurvesTheirHandles(edited.design);
+    edited.renderBorder(guiAction);
+    pushStep();
+    Q_EMIT changed();
+}
+
+CornerFit BorderEditing::usualFit() const {
+    return design().joinCode[BorderDesign::CornerToBorder] == 'E' ? CornerFit::joinedOuter
+                                                                  : CornerFit::spacedOuter;
+}
+
+void BorderEditing::refit(std::optional<CornerFit> fit) {
+    if (!fit || !edited.hasLCorners()) return;
+    const bool hasNeighbour = design().makeBorderString().letters.size() > 2;
+    if (isJoined(fit)) fit = hasNeighbour ? edited.bestJoinedFit() : CornerFit::spacedOuter;
+    edited.fitCorners(*fit);
+}
+
+void BorderEditing::change(const Edit& edit, std::string_view guiAction) {
+    const bool hadCorners = edited.hasLCorners();
+    const auto fit = edited.cornerFit();
+    edit(edited.design);
+    refit(hadCorners ? fit : usualFit());
+    commit(guiAction);
+}
+
+void BorderEditing::changeCorner(const Edit& edit, std::string_view guiAction) {
+    const auto fit = edited.cornerFit();
+    edit(edited.design);
+    refit(fit.value_or(usualFit()));
+    commit(guiAction);
+}
+
+void BorderEditing::setBorderEdge(BorderEdge edge) {
+    change([&](BorderDesign&) { edited.setBorderEdge(edge); });
+}
+
+void BorderEditing::setSize(float length, float width) {
+    change([&](BorderDesign&) { edited.makeBorderByDesign(length, width); });
+}
+
+void BorderEditing::setBorderPoint(MyPoint place, int handle, bool byWid, bool lockVert) {
+    change([&](BorderDesign&) { edited.setBorderPoint(place, handle, byWid, lockVert); });
+}
+
+void BorderEditing::setWidth(float width, bool byWid, bool lockVert) {
+    change([&](BorderDesign& design) {
+        design.autoBorderWidth = width;
+        const int handle = design.bLines.getLastIdx();
+        if (byWid) edited.setBorderPoint(design.bLines.getPoint(handle), handle, byWid, lockVert);
+    });
+}
+
+void BorderEditing::readPattern(PatternKind kind, const std::string& path) {
+    constexpr std::string_view actions[] = {"READCORNER", "READBORDER", "READMIDDLE"};
+    auto fit = edited.cornerFit();
+    const bool hadNeighbour = edited.parts().letters.size() > 2;
+    if (!edited.readPattern(kind, borderFile::asNativePattern(path))) return;
+    if (kind == PatternKind::corner && edited.hasLCorners() && liesInwards(edited.patterns.corner.pattern()))
+        edited.design.cornerRotate = std::fmod(edited.design.cornerRotate + 180, 360.0F);
+    if (kind == PatternKind::corner && !fit) fit = usualFit();
+    if (!hadNeighbour && fit == CornerFit::spacedOuter) fit = usualFit();
+    refit(fit);
+    commit(actions[static_cast<int>(kind)]);
+}
+
+void BorderEditing::removePattern(PatternKind kind) {
+    constexpr std::string_view actions[] = {"REMOVECORNER", "REMOVEBORDER", "REMOVEMIDDLE"};
+    change([&](BorderDesign&) { edited.removePattern(kind); }, actions[static_cast<int>(kind)]);
+}
+
+void BorderEditing::setJoin(BorderDesign::Join join, char letter) {
+    if (join == BorderDesign::CornerToBorder && letter == 'E' && edited.hasLCorners())
+        return fitCorners(CornerFit::joinedOuter);
+    change([&](BorderDesign& design) { design.joinCode[join] = letter; });
+}
+
+void BorderEditing::fitCorners(CornerFit fit) {
+    char& join = edited.design.joinCode[BorderDesign::CornerToBorder];
+    if (isJoined(fit) != (join == 'E')) join = isJoined(fit) ? 'E' : 'W';
+    refit(fit);
+    commit({});
+}
+
+void BorderEditing::setCornerParm(BorderSide side, float CornerParms::*parm, float value) {
+    for (const BorderSide each : bothSides)
+        if (each == side || design().cornerLock) edited.design.cornerParms[each].*parm = value;
+    commit({});
+}
+
+bool BorderEditing::areCornersMisfit() const {
+    const float figure = design().cornerParms.left.outerLegWidth;
+    return (figure < 0.1F || figure > 2) && isJoined(edited.cornerFit());
+}
+
+void BorderEditing::setSewPoint(BorderSide side, MyPoint place) {
+    change([&](BorderDesign& design) {
+        design.sewAlign[side].setEndPoint(place);
+        GapBlock* const gap = design.gapManager.endGap(side);
+        if (gap && gap->linetype == GapSettings::open) gap->linetype = GapSettings::line;
+    });
+}
+
+void BorderEditing::setSewHandle(BorderSide side, MyPoint place) {
+    change([&](BorderDesign& design) {
+        design.sewAlign[side].setTiltPoint(place);
+        if (GapBlock* const gap = design.gapManager.endGap(side)) gap->linetype = GapSettings::spline;
+    });
+}
+
+void BorderEditing::select(const std::function<void(GapManager&)>& choose) {
+    choose(edited.design.gapManager);
+    Q_EMIT changed();
+}

@@ -1,0 +1,303 @@
+#include "carriage/control/motors.h"
+
+#include "carriage/control/carriagePlace.h"
+#include "carriage/control/RecordFunctions.h"
+#include "carriage/control/runState.h"
+#include "carriage/control/SewingView.h"
+#include "carriage/link/controllerOrigin.h"
+#include "carriage/link/ControllerReply.h"
+#include "carriage/link/linkState.h"
+#include "carriage/link/stopRequest.h"
+#include "carriage/link/usbCommands.h"
+#include "core/asking/messageBox.h"
+#include "core/program/Debug.h"
+#include "core/text/numbers.h"
+#include "machines/machineCapabilities.h"
+#include "machines/MachineUniqueHandler.h"
+#include "machines/SewModelHolder.h"
+#include "machines/SewParameters.h"
+#include "platform/clock.h"
+
+#include <QApplication>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+using MachineUniqueHandler::runScript;
+using usbCommands::sendUsbCommand;
+
+namespace {
+
+constexpr std::string_view whereIsIt = "REPORT ENCODER POSITION";
+
+void tellOfSilence(const std::string& what) {
+    TsUtilities::tsMessageBox("", "The carriage does not tell " + what + ".\r\nPlease check its cable.",
+                              "OK");
+}
+
+/// True when no stop stood before: then the quilter is to be told why. The needle must not go on in one place
+/// while the message stands.
+bool beginStop() {
+    if (std::exchange(stopRequest::state.stopRequested, true)) return false;
+    usbCommands::sewOff();
+    return true;
+}
+
+MachinePoint lastEncoderReply() {
+    return {static_cast<double>(ControllerReply::state.encoderX),
+            static_cast<double>(ControllerReply::state.encoderY)};
+}
+
+MyPoint noteEncoders() {
+    return carriagePlace::state.position = rvCalibrate::encoderToInches(lastEncoderReply());
+}
+
+bool readEncoders() {
+    if (!usbCommands::ask(whereIsIt)) return false;
+    noteEncoders();
+    return true;
+}
+
+bool hasJumped(MachinePoint counts) {
+    const auto isFar = [](double way, float ticksPerInch) {
+        return ticksPerInch != 0 && std::fabs(way) > std::fabs(ticksPerInch) / 2;
+    };
+    const MachinePoint& from = motors::state.engagePosition;
+    return isFar(counts.x - from.x, rvCalibrate::state.encoderTicksPerInchX) ||
+           isFar(counts.y - from.y, rvCalibrate::state.encoderTicksPerInchY);
+}
+
+// Replies have no checksum: what looks like a jump is read again.
+std::optional<MachinePoint> readHeldPosition() {
+    auto place = rvControlPanelProcs::askEncoderPosition();
+    if (place && hasJumped(*place)) place = rvControlPanelProcs::askEncoderPosition();
+    if (!place) {
+        motors::stopForSilence();
+    } else if (hasJumped(*place)) {
+        place.reset();
+        if (beginStop())
+            TsUtilities::tsMessageBox("",
+                                      "The carriage has jumped as its motors took hold.\r\n"
+                                      "See that it can move freely, then try again.",
+                                      "OK");
+    }
+    return place;
+}
+
+// A measurement or a point is kept, so it takes two replies that agree. A hand on the machine may move it a
+// little meanwhile.
+std::optional<MachinePoint> measure(std::optional<MachinePoint> (*ask)()) {
+    constexpr double steady = 50;  // counts
+    auto before = ask();
+    for (int look = 0; before && look < 5; ++look) {
+        const auto place = ask();
+        if (place && std::fabs(place->x - before->x) < steady && std::fabs(place->y - before->y) < steady)
+            return place;
+        before = place;
+    }
+    return std::nullopt;
+}
+
+void disableMotorsForModel(bool modelDisengage) {
+    sendUsbCommand("MOTOR DISABLE");
+    if (modelDisengage) sendUsbCommand("DISENGAGE");
+    sendUsbCommand("SEND");
+}
+
+}  // namespace
+
+void motors::settle(int milliseconds) {
+    platform::sleep(usbLink::isSimulation() ? std::min(milliseconds, 100) : milliseconds);
+}
+
+bool motors::waitForRest() {
+    if (usbLink::isSimulation()) return true;
+    if (!readEncoders()) return false;
+    for (int look = 0; look < 50 && state.motorsEngaged; ++look) {
+        const MachinePoint before = lastEncoderReply();
+        platform::sleep(100);
+        if (!readEncoders()) return false;
+        if (lastEncoderReply() == before) break;
+    }
+    return true;
+}
+
+bool motors::checkForRestart() {
+    if (usbLink::isSimulation()) return true;
+    if (!usbLink::hasMotor() || !rvControlPanelProcs::askMotorPosition()) return false;
+    if (std::exchange(controllerOrigin::state.hasRestarted, false)) {
+        rvControlPanelProcs::disengageMotors();
+        sendUsbCommand("SET BRANDID", SewModelHolder::model().brandId, SewModelHolder::model().machineId);
+        sendUsbCommand("SPEED FACTOR", rvCalibrate::state.speedFactorX);
+    }
+    return true;
+}
+
+void motors::stopForSilence(const std::string& what) {
+    if (beginStop()) tellOfSilence(what);
+}
+
+std::optional<motors::Counts> motors::readCounts() {
+    const auto driven = measure(rvControlPanelProcs::askMotorPosition);
+    const auto actual = driven ? measure(rvControlPanelProcs::askEncoderPosition) : std::nullopt;
+    if (actual) return Counts{*driven, *actual};
+    stopForSilence();
+    return {};
+}
+
+void motors::showSimulatedPosition(MachinePoint place) {
+    if (!usbLink::isSimulation()) return;
+    carriagePlace::state.position = rvCalibrate::toInches(place);
+    sewingView::shown().moveCursor(carriagePlace::state.position);
+}
+
+namespace rvControlPanelProcs {
+
+namespace {
+
+void takeHold() {
+    // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
+    // By an old position they would drag it there. And once aligned, their counts tell of no restart.
+    if (!motors::checkForRestart() || !motors::waitForRest()) return motors::stopForSilence();
+    motors::state.engagePosition = lastEncoderReply();
+    if (std::exchange(motors::state.motorsEngaged, true)) {
+        rvCalibrate::setMotorFromEncoder();
+        return;
+    }
+    sendUsbCommand("ENGAGE");
+    sendUsbCommand("SEND");
+    motors::settle(700);
+    if (!rvCalibrate::setMotorFromEncoder() || !rvCalibrate::setMotorFromEncoder()) disengageMotors();
+}
+
+}  // namespace
+
+std::optional<MachinePoint> engageMotors() {
+    if (!usbLink::isSimulation()) takeHold();
+    if (stopRequest::isStopped()) return std::nullopt;
+    return rvCalibrate::toMachineUnits(carriagePlace::state.position);
+}
+
+void disengageMotors(bool modelDisengage) {
+    if (SewModelHolder::disableMotors()) return disableMotorsForModel(modelDisengage);
+    sewingRun::state.lockedOn = false;
+    if (usbLink::isSimulation()) return;
+    sewingRun::state.stoppedByStopCommand = false;
+    if (std::exchange(motors::state.motorsEngaged, false)) disableMotorsForModel(true);
+}
+
+std::optional<MachinePoint> askEncoderPosition() {
+    if (usbLink::isSimulation()) {
+        const MyPoint position = carriagePlace::state.position;
+        const auto& factors = rvCalibrate::state;
+        return MachinePoint{double{position.x} * factors.encoderTicksPerInchX,
+                            double{position.y} * factors.encoderTicksPerInchY};
+    }
+    if (!readEncoders()) return std::nullopt;
+    const MachinePoint counts = lastEncoderReply();
+    Debug::debugPrint("~ Encoder XY Positions: " + numbers::toText(counts.x) + "  " +
+                      numbers::toText(counts.y));
+    return counts;
+}
+
+std::optional<MachinePoint> askMotorPosition() {
+    if (usbLink::isSimulation()) return rvCalibrate::toMachineUnits(carriagePlace::state.position);
+    if (!usbCommands::ask("REPORT MOTOR POSITION")) return std::nullopt;
+    return MachinePoint{static_cast<double>(ControllerReply::state.motorX),
+                        static_cast<double>(ControllerReply::state.motorY)};
+}
+
+std::optional<MyPoint> locateNeedle() {
+    if (measure(askEncoderPosition)) return carriagePlace::state.position;
+    tellOfSilence("where it is");
+    return std::nullopt;
+}
+
+std::optional<MyPoint> pollCarriage(int patience) {
+    if (usbLink::isSimulation()) return carriagePlace::state.position;
+    if (!usbCommands::askOnce(whereIsIt, patience)) return std::nullopt;
+    return noteEncoders();
+}
+
+void makeSingleStitch(bool blink) {
+    if (blink) blinkCursor();
+    if (makeTieStitch()) runScript("CUTTHREAD");
+}
+
+bool makeTieStitch() {
+    if (stopRequest::isStopped() || !runScript("SCRIPTSINGLESTITCH").empty() ||
+        runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
+        return false;
+    RecordFunctions::sewOn();
+    if (!RecordFunctions::state.isRegulationOn) {
+        constexpr int timeForOneStitch = 500;
+        sendUsbCommand("PULSE MODE", "5");
+        sendUsbCommand("SEND");
+        motors::settle(timeForOneStitch);
+        RecordFunctions::stitchRegulationOff();
+    }
+    usbCommands::sewOff();
+    return true;
+}
+
+void blinkCursor() {
+    if (!usbLink::isSimulation()) return;
+    for (const bool isDown : {true, false}) {
+        sewingView::shown().showNeedleDown(isDown);
+        platform::sleep(50);
+    }
+}
+
+void beep(int count) {
+    for (int i = 0; i < count; ++i) {
+        QApplication::beep();
+        platform::pause(200);
+    }
+}
+
+void autoCutThread() {
+    if (runScript("AUTOCUT?") != "TRUE" || SewParameters::shared().autoCut != 1) return;
+    if (!usbLink::isSimulation()) motors::settle(2000);
+    runScript("CUTTHREAD");
+}
+
+}  // namespace rvControlPanelProcs
+
+namespace rvCalibrate {
+
+bool setMotorFromEncoder() {
+    const auto held = restoreEngagedPosition();
+    if (!held) return false;
+    const MachinePoint place = encoderToMachineUnits(*held);
+    // The stop may be that of a link which has broken just now.
+    if (stopRequest::isStopped()) motors::checkForRestart();
+    sendUsbCommand("Set Motor", place.xText(), place.yText());
+    sendUsbCommand("Send");
+    return true;
+}
+
+std::optional<MachinePoint> restoreEngagedPosition() {
+    const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * 0.01),
+                                 std::fabs(state.encoderTicksPerInchY * 0.01)};
+    MachinePoint before{HUGE_VAL, HUGE_VAL};
+    for (int correction = 0;; ++correction) {
+        const auto now = readHeldPosition();
+        if (!now) return std::nullopt;
+        const MachinePoint off{motors::state.engagePosition.x - now->x,
+                               motors::state.engagePosition.y - now->y};
+        const MachinePoint size{std::fabs(off.x), std::fabs(off.y)};
+        if (correction == 10 || tolerance.x == 0 || (size.x < tolerance.x && size.y < tolerance.y) ||
+            stopRequest::isStopped())
+            return now;
+        // Until the safe area is recorded, a motor may count against its encoder: every correction would
+        // double the error.
+        if (size.x > std::max(before.x, tolerance.x) || size.y > std::max(before.y, tolerance.y)) return now;
+        before = size;
+        const MachinePoint step = encoderToMachineUnits(off);
+        sendUsbCommand("Move Rel", step.xText(), step.yText(), "E", "E");
+        sendUsbCommand("SEND");
+    }
+}
+
+}  // namespace rvCalibrate

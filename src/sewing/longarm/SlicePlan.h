@@ -1,0 +1,18 @@
+// How a quilt is cut into slices, and stretched to its margins. The plan by which a design was last handed to
+// sewing is kept until the program ends, for its further slices have to meet those that are sewn.
+#pragma once
+
+#include "sewing/longarm/DesignMargins.h"
+#include "sewing/longarm/SliceGrid.h"
+#include "sewing/longarm/TakeUpRoll.h"
+
+struct SlicePlan {
+    /// The one that is kept, if it is for the same lines of the same quilt; else a new one.
+    static SlicePlan of(std::span<const PlotLine> design, const SliceBox& quiltLimits);
+    void keepFor(std::span<const PlotLine> design) const;
+
+    SliceGrid grid;
+    DesignMargins margins;
+    int spacingMode = TakeUpRoll::min;
+    bool isKept = false;
+};

@@ -1,0 +1,133 @@
+#include "sewing/placing/PlacementManager.h"
+
+#include "carriage/control/carriageMove.h"
+#include "carriage/control/runState.h"
+#include "core/asking/messageBox.h"
+#include "machines/SewParameters.h"
+#include "pattern/activeJob.h"
+#include "pattern/plot/plotObject.h"
+#include "placement/shaped/ends/EndPointAdjust.h"
+#include "sewing/placing/FabricPlacing.h"
+#include "sewing/placing/PlacedStitches.h"
+#include "zones/model/currentZone.h"
+
+#include <utility>
+
+namespace {
+
+bool comesPlaced() {
+    const int job = activeJob::state.activeJobType;
+    return job == activeJob::placedBorders || job == activeJob::placementScreen;
+}
+
+bool areEndsNudged() {
+    return PlacementManager::state.endPointNudgeOn || EndPointAdjust::shared().nudgesActive();
+}
+
+bool agreesTo(const std::string& warning) {
+    return TsUtilities::tsMessageBox("", warning + " Do you wish to continue?", "Yes,No") == "Yes";
+}
+
+}  // namespace
+
+namespace PlacementManager {
+
+std::string placementType() {
+    return comesPlaced() ? "FIXED" : "PLACED";
+}
+
+std::string noPlacementCheck() {
+    if (!state.isPlaced && !agreesTo("The pattern has not yet been placed.")) return "CANCEL";
+    state.isPlaced = true;
+    return "OK";
+}
+
+std::string placementCheck() {
+    if (!fabCompOn() && !state.patternNoctenOn && !areEndsNudged()) return {};
+    const bool agrees =
+        agreesTo("Fabric Compensation resets Fabric Compensation, Pattern Nocten and End Point Adjustments.");
+    return agrees ? "RESTITCHIFY" : "CANCEL";
+}
+
+std::string fabCompCheck() {
+    if (noPlacementCheck() == "CANCEL") return "CANCEL";
+    const bool losesEdits = state.patternNoctenOn || areEndsNudged();
+    if (losesEdits && !agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments."))
+        return "CANCEL";
+    if (losesEdits || fabCompOn()) PlacedStitches::shared().cutPlain();
+    return "USESTITCHES";
+}
+
+std::string NoctenCheck() {
+    if (noPlacementCheck() == "CANCEL") return "CANCEL";
+    if (!state.patternNoctenOn) return "USESTITCHES";
+    if (areEndsNudged() && !agreesTo("Warning, this will reset your end point adjustments.")) return "CANCEL";
+    PlacedStitches& stitches = PlacedStitches::shared();
+    stitches.takeUpEndsOfWhole();
+    if (fabCompOn()) {
+        FabricPlacing::shared().fabCompGetCompensation();
+    } else {
+        stitches.cutPlain();
+    }
+    stitches.applyEndPointNudges();
+    return "USESTITCHES";
+}
+
+std::string endPointCheck() {
+    return noPlacementCheck() == "CANCEL" ? "CANCEL" : "USESTITCHES";
+}
+
+void clearPostPlacementFlags() {
+    Utils::clearFabricCompensation();
+    clearClipping();
+    PlacedStitches::clearNudges();
+    // The needle was aligned to the fabric as it lay under the last run.
+    sewingRun::state.nudgedX = sewingRun::state.nudgedY = 0;
+}
+
+void clearClipping() {
+    state.patternNoctenOn = false;
+    plotObject::shared().noctenStitches.clear();
+    carriageMove::state.clipRegionBoxes.clear();
+}
+
+void leavePattern() {
+    plotObject& plot = plotObject::shared();
+    state.haveRegionsEnded |= state.patternNoctenOn;
+    clearPostPlacementFlags();
+    state.areRegionsOld = true;
+    state.isPlaced = state.isPatternEdited = false;
+    plot.freezeEnds = false;
+    plot.endPointReset = true;
+    TsUtilities::setPlacementPerformed(false);
+}
+
+// Regions are places on the machine, and the fabric under them is another now: they cannot be carried over.
+void tellOfEndedRegions(const std::string& what) {
+    if (!std::exchange(state.haveRegionsEnded, false)) return;
+    TsUtilities::tsMessageBox("Pattern Nocten",
+                              "The regions of the last " + what +
+                                  " do not hold for this one: all of it will be sewn.\r\n"
+                                  "To sew around a shape, place the " +
+                                  what + ", then trace the shape with Pattern Nocten.",
+                              "OK");
+}
+
+bool reloadPattern() {
+    plotObject& plot = plotObject::shared();
+    const auto [row, zone] = currentZone::state.zone;
+    if (plot.zoneLines(row, zone) == plot.aryA.lines) return true;
+    if (Utils::confirmPlacementReset(state.isPatternEdited ? "Sewing Order" : "")) return false;
+    plot.loadZoneData(row, zone, 0, 0, true);
+    state.isPatternEdited = false;
+    // The outline of a border's piece begins anew with its pattern.
+    if (TsUtilities::isBorderZoneJob()) TsUtilities::setPlacementPerformed(false);
+    return true;
+}
+
+}  // namespace PlacementManager
+
+bool TsUtilities::isPlacementPerformed() {
+    return activeJob::state.placementPerformed ||
+           (comesPlaced() && SewParameters::shared().placementMethod != "Zone");
+}

@@ -1,0 +1,87 @@
+#include "sewing/placing/TrianglePlacing.h"
+
+#include "geometry/points/sewingValues.h"
+#include "pattern/plot/plotObject.h"
+#include "sewing/placing/PlacementPoints.h"
+
+#include <utility>
+
+namespace {
+
+TriangleBorders::Triangle capturedTriangle() {
+    const PlacementPoints& points = PlacementPoints::shared();
+    return {points.slot(1), points.slot(2), points.slot(3)};
+}
+
+}  // namespace
+
+TrianglePlacing& TrianglePlacing::shared() {
+    static TrianglePlacing placing;
+    return placing;
+}
+
+bool TrianglePlacing::takePattern() {
+    const auto& lines = plotObject::shared().aryA.lines;
+    const Fingerprint loaded = fingerprintOf(lines);
+    if (std::exchange(pattern, loaded) == loaded) return false;
+    triangleBorders.serializeSegments(lines);
+    return true;
+}
+
+void TrianglePlacing::initTrianglePlacement() {
+    pattern.reset();
+    pointsInit();
+}
+
+void TrianglePlacing::pointsInit() {
+    if (takePattern()) {
+        const MyPoint centre = triangleBorders.placedCenter();
+        triangleBorders.moveTrianglePoints(sewingValues::state.safeAreaWidth / 2 - centre.x,
+                                           sewingValues::state.safeAreaHeight / 2 - centre.y);
+    }
+    triangleToBorder();
+}
+
+void TrianglePlacing::triangleToBorder() const {
+    PlacementPoints::shared().setPoints(triangleBorders.getTrianglePoints());
+    PlacementPoints::shared().convertPointsToBorder("Triangle");
+}
+
+void TrianglePlacing::pointsToTriangle() {
+    triangleBorders.setPlaceBorder(capturedTriangle());
+    triangleBorders.setNewCenterPoint();
+}
+
+void TrianglePlacing::placePattern() const {
+    SegmentArray& placed = plotObject::shared().aryB;
+    triangleBorders.getTransformedPattern(placed.lines);
+    placed.analyzeSections();
+}
+
+void TrianglePlacing::doTriangleCenter() {
+    takePattern();
+    triangleBorders.centerWithinTriangle(capturedTriangle());
+    placePattern();
+}
+
+void TrianglePlacing::doTriangleFit(float margin) {
+    takePattern();
+    triangleBorders.margin = margin;
+    triangleBorders.fitWithinTriangle(capturedTriangle());
+    triangleBorders.createPatternMargin();
+    placePattern();
+    pointsToTriangle();
+}
+
+void TrianglePlacing::doTriangleStretch(float margin) {
+    takePattern();
+    pointsToTriangle();
+    triangleBorders.margin = margin;
+    triangleBorders.createPatternMargin();
+    placePattern();
+}
+
+TriangleBorders::Triangle TrianglePlacing::getTriangleBorderMargins(float ditchMargin) {
+    triangleBorders.marginTriBorder = ditchMargin;
+    return triangleBorders.getTriangleBorderMargins();
+}

@@ -1,0 +1,155 @@
+#include "sewing/placing/fillMethods.h"
+
+#include "pattern/plot/placing.h"
+#include "pattern/PlotCtl.h"
+#include "placement/shaped/Quadrilateral.h"
+
+#include <algorithm>
+
+namespace fillMethods {
+
+namespace {
+
+/// The anchor of the pattern comes to lie on the target. It is scaled along and across its own angle, which
+/// then becomes the target's.
+struct Fit {
+    MyPoint anchor, target;
+    double patternAngle = 0, targetAngle = 0;
+    double scaleX = 1, scaleY = 1;
+
+    transform steps() const {
+        transform result;
+        result.resetTransform();
+        result.SetTranslateMatrix(-anchor.x, -anchor.y);
+        result.SetRotateMatrixDeg(-patternAngle);
+        result.SetScaleMatrix(scaleX, scaleY);
+        result.SetRotateMatrixDeg(targetAngle);
+        result.SetTranslateMatrix(target.x, target.y);
+        return result;
+    }
+};
+
+MyPoint firstOf(const sectionInfo& pattern) {
+    return {pattern.xFirst, pattern.yFirst};
+}
+MyPoint lastOf(const sectionInfo& pattern) {
+    return {pattern.xLast, pattern.yLast};
+}
+MyPoint centreOf(const sectionInfo& pattern) {
+    return {pattern.XCenter, pattern.YCenter};
+}
+
+// Less than this is what rounding leaves of nothing, and must not be blown up to the size of a block.
+constexpr double leastLength = 0.0001;
+
+double factor(double wanted, double given) {
+    return given < leastLength ? 1 : wanted / given;
+}
+
+std::optional<Fit> atOnePoint(std::string_view fill, const sectionInfo& pattern, MyPoint point) {
+    if (fill == "Center") return Fit{centreOf(pattern), point};
+    if (fill == "Start Point") return Fit{firstOf(pattern), point};
+    if (fill == "End Point") return Fit{lastOf(pattern), point};
+    if (fill == "Block Corner") return Fit{{pattern.xMin, pattern.yMin}, point};
+    return {};
+}
+
+std::optional<Fit> alongTwoPoints(std::string_view fill, const sectionInfo& pattern,
+                                  const PointsParms& points) {
+    const MyPoint first = firstOf(pattern);
+    const MyPoint last = lastOf(pattern);
+    const double length = MyMath::distancePoints(first, last);
+    const bool isClosed = length < leastLength;
+    const double angle = isClosed ? 0 : PlotCtl::vectorAngle(first.x, first.y, last.x, last.y);
+    const Fit fromStart{first, points.first, angle, points.angle};
+    const Fit centred{isClosed ? centreOf(pattern) : MyMath::averagePoints(first, last), points.centre, angle,
+                      points.angle};
+    if (fill == "Start Point") return fromStart;
+    if (fill == "End Point") return Fit{last, points.last, angle, points.angle};
+    if (fill == "Center") return centred;
+    if (fill != "Stretch" && fill != "Fit" && fill != "Grow") return {};
+    Fit fit = isClosed ? centred : fromStart;
+    fit.scaleX = factor(MyMath::distancePoints(points.first, points.last), isClosed ? pattern.width : length);
+    if (fill != "Stretch") fit.scaleY = fit.scaleX;
+    return fit;
+}
+
+std::optional<Fit> inBlock(std::string_view fill, const sectionInfo& pattern, const PointsParms& block,
+                           Margins margins) {
+    Fit fit{centreOf(pattern), block.centre, 0, block.angle};
+    if (fill == "Center") return fit;
+    if (fill == "Block Corner") {
+        fit.scaleX = factor(block.width, 2 * handOver::state.designBlockHalfWidth);
+        fit.scaleY = factor(block.height, 2 * handOver::state.designBlockHalfHeight);
+        return fit;
+    }
+    fit.scaleX = factor(block.width * shareWithin(block.width, margins.width), pattern.width);
+    fit.scaleY = factor(block.height * shareWithin(block.height, margins.height), pattern.height);
+    if (fill == "Stretch") return fit;
+    if (fill != "Fit") return {};
+    // A line goes by the one extent that it has.
+    if (pattern.width < leastLength) fit.scaleX = fit.scaleY;
+    if (pattern.height < leastLength) fit.scaleY = fit.scaleX;
+    fit.scaleX = fit.scaleY = std::min(fit.scaleX, fit.scaleY);
+    return fit;
+}
+
+std::optional<Fit> fitFor(std::string_view method, std::string_view fill, const sectionInfo& pattern,
+                          const PointsParms& points, Margins margins) {
+    if (method == "One Point") return atOnePoint(fill, pattern, points.centre);
+    if (method == "Two Points") return alongTwoPoints(fill, pattern, points);
+    if (method == "Block" || method == "Tilted Block" || (method == "Four Points" && fill == "Fit"))
+        return inBlock(fill, pattern, points, margins);
+    if (fill == "Center") return Fit{centreOf(pattern), points.centre};
+    return {};
+}
+
+void shrinkByMargins(SegmentArray& placed, Margins margins) {
+    if (margins.width == 0 && margins.height == 0) return;
+    const Fit shrunk{.anchor = centreOf(placed.info),
+                     .target = centreOf(placed.info),
+                     .scaleX = shareWithin(placed.info.width, margins.width),
+                     .scaleY = shareWithin(placed.info.height, margins.height)};
+    transformLines(placed.lines, shrunk.steps(), placed.lines);
+    placed.analyzeSections();
+}
+
+}  // namespace
+
+double shareWithin(double length, double margin) {
+    return length >= leastLength && length > 2 * margin ? (length - 2 * margin) / length : 1;
+}
+
+std::optional<transform> transformFor(std::string_view placementMethod, std::string_view fillMethod,
+                                      const sectionInfo& pattern, const PointsParms& points,
+                                      Margins margins) {
+    const auto fit = fitFor(placementMethod, fillMethod, pattern, points, margins);
+    return fit ? std::optional(fit->steps()) : std::nullopt;
+}
+
+void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
+                  SegmentArray& placed) {
+    const sectionInfo& box = pattern.info;
+    bendBox(pattern, {box.xMin, box.yMin, box.xMax, box.yMax}, corners, margins, placed);
+}
+
+void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
+             Margins margins, SegmentArray& placed) {
+    const float width = box.x2 - box.x1, height = box.y2 - box.y1;
+    const double perWidth = width < leastLength ? 0 : 1.0 / width;
+    const double perHeight = height < leastLength ? 0 : 1.0 / height;
+    const Quadrilateral shape{corners[0], corners[1], corners[2], corners[3]};
+    const auto bent = [&](MyPoint point) {
+        return shape.at((double{point.x} - box.x1) * perWidth, (double{point.y} - box.y1) * perHeight);
+    };
+    placed.lines.resize(pattern.lines.size());
+    std::ranges::transform(pattern.lines, placed.lines.begin(), [&](const PlotLine& line) {
+        const MyPoint start = bent(line.start());
+        const MyPoint end = bent(line.end());
+        return PlotLine{start.x, start.y, end.x, end.y, line.colour};
+    });
+    placed.analyzeSections();
+    shrinkByMargins(placed, margins);
+}
+
+}  // namespace fillMethods

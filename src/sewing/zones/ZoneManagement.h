@@ -1,0 +1,47 @@
+// The one road from every designer to the sewing screen. Each call says what kind of job it is and how it is
+// placed, cuts it into zones where it has any, and returns when the sewing screen has closed again.
+#pragma once
+
+#include "geometry/points/MyPoint.h"
+#include "zones/holder/designTransfer.h"
+
+#include <string>
+#include <string_view>
+
+namespace ZoneManagement {
+
+/// Reads the pattern that the file dialog has chosen, with `pickFile` after opening it, into the designer's
+/// top layer. True only when it was read and no screen was to be started: the caller goes on with it then.
+bool selectPatternToRovanta(bool startScreen, bool pickFile);
+/// The pattern designer's. False without a safe area.
+bool CorvaneltoRovanta();
+
+// Those that answer a text answer as invokeRovanta() does.
+
+/// The pantograph that is in the holder.
+std::string pantoToRovanta();
+/// All that is in the holder as a single pattern.
+void pantoPatternToRovanta(bool openScreen);
+/// The quilt layout, which the loader puts into the holder.
+std::string MorvanetoRovanta(bool hasPatternsToSew, const designTransfer::Loader& loadQuiltIntoHolder);
+/// The top or the bottom border that is in the holder.
+std::string bordersToZoneRovanta(std::string_view copyrightInfo);
+void bordersPlacedToRovanta(std::string_view copyrightInfo);
+
+/// After a question; nothing for another kind of file. The sewing screen finds the project in
+/// currentZone::state.projectText.
+void openZoneProject(const std::string& path);
+
+/// For a job whose type has been set. Empty, unless the design cannot be zoned: "REDO" when the quilter has
+/// been told, "RETRY" for a border, whose designer tells.
+std::string invokeRovanta(bool startPrep, bool startScreens);
+
+/// Zones the holder's design in the safe area as it is now, by ZoningParms: "OK" or "REDO".
+std::string makeZones(MyPoint offset = {});
+void setDefaultZoneLocks();
+void resetZoneCoords();
+/// Takes the safe area and the zone size from the tags of a zone project, if there are any, and begins the
+/// design anew in them.
+void applyNewSafeArea(std::string_view parms);
+
+}  // namespace ZoneManagement

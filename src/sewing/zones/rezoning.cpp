@@ -1,0 +1,152 @@
+#include "sewing/zones/rezoning.h"
+
+#include "carriage/control/motors.h"
+#include "carriage/link/linkState.h"
+#include "core/text/numbers.h"
+#include "geometry/points/sewingValues.h"
+#include "sewing/zones/ZoneManagement.h"
+#include "ui/launchers.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
+#include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
+#include "zones/model/zoneQuilt.h"
+#include "zones/model/ZoningParms.h"
+
+#include <algorithm>
+
+namespace rezoning {
+
+namespace {
+
+/// After a change of the parameters, which are taken back when it fails.
+bool remakeZones(const ZoningParms::State& parmsBefore, MyPoint sizeBefore, MyPoint offset) {
+    if (ZoneManagement::makeZones(offset) == "OK") return true;
+    ZoningParms::state = parmsBefore;
+    ZoneMargins::state.current = sizeBefore;
+    ZoneManagement::makeZones(offset);
+    return false;
+}
+
+std::optional<float> askForLoss(float height) {
+    const auto answer =
+        Utils::askOnKeypad("Remaining Sewable Area", "", "decimal", numbers::toText(0.75F * height), "0",
+                           "Enter the Safe Area height LOSS (inches)");
+    if (!answer || answer->empty()) return std::nullopt;
+    return numbers::toFloat(*answer);
+}
+
+/// Those that are larger than the safe area are cut to the zones, whatever the size of these.
+MyPoint largestWholePattern() {
+    MyPoint size;
+    for (const QIholderPattern& pattern : QuiltInterfaceHolder::shared().patterns()) {
+        if (pattern.isVL || pattern.box.isEmpty()) continue;
+        size = {std::max(size.x, pattern.box.wid()), std::max(size.y, pattern.box.hgt())};
+    }
+    return size;
+}
+
+const DesignBox& boxOf(int pattern) {
+    return QuiltInterfaceHolder::shared().patterns()[static_cast<std::size_t>(pattern)].box;
+}
+
+/// The row of zones that sews a row of the design, or else the one in which that begins.
+int zoneRowOf(int designRow) {
+    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    const auto sewsIt = [&](const std::vector<int>& group) {
+        return design.patterns()[static_cast<std::size_t>(group.front())].row == designRow;
+    };
+    const auto rows = zoneQuilt::shared().rows();
+    const auto found = std::ranges::find_if(rows, [&](const zoneRow& row) {
+        return std::ranges::any_of(
+            row.zones, [&](const Zone& zone) { return std::ranges::any_of(zone.patternRows, sewsIt); });
+    });
+    if (found != rows.end()) return static_cast<int>(found - rows.begin());
+    return zoneQuilt::shared().getClosestZone({0, design.getRowDims(designRow).top}).row;
+}
+
+/// What ends above a row of the design, or stands over it. A pattern beside it may begin higher up and come
+/// no sooner.
+bool comesBefore(const DesignBox& pattern, const DesignBox& row) {
+    constexpr float tolerance = 0.05F;
+    if (pattern.top > row.top - tolerance) return false;
+    const float shared = std::min(pattern.rgt, row.rgt) - std::max(pattern.lft, row.lft);
+    const bool isBeside = shared < std::min(pattern.wid(), row.wid()) / 2;
+    return !isBeside || pattern.btm < row.top + tolerance;
+}
+
+ZoningParms::State restOfQuilt(Start start, float height) {
+    const zoneQuilt& zones = zoneQuilt::shared();
+    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    const int firstZoneRow = start.by == Start::zone ? start.index : zoneRowOf(start.index);
+    const float sewnEdge = zones.zone({firstZoneRow - 1, 0}).box.btm;
+    float top = start.band().top;
+    std::vector<int> unsewn = zones.getPatternsFromRow(firstZoneRow);
+    if (start.by == Start::row) {
+        const DesignBox first = design.getRowDims(start.index);
+        std::erase_if(unsewn, [&](int index) { return comesBefore(boxOf(index), first); });
+        for (const int index : unsewn)
+            top = std::min(top, boxOf(index).top);
+        for (const int index : zones.vlPats())
+            if (!comesBefore(boxOf(index), first)) top = std::min(top, std::max(boxOf(index).top, sewnEdge));
+    }
+
+    ZoningParms::State rest{.rezoneFlag = true, .safeAreaY = height, .topEdge = top - 0.001F};
+    rest.startZone = start.by == Start::zone ? start.index + 1 : ZoningParms::state.startZone;
+    const int count = static_cast<int>(design.patterns().size());
+    rest.startPat = unsewn.empty() ? count : unsewn.front();
+    for (int index = rest.startPat + 1; index < count; ++index)
+        if (!std::ranges::binary_search(unsewn, index)) rest.sewnPats.push_back(index);
+    if (firstZoneRow > 0) rest.sewnEdge = std::max(sewnEdge, rest.topEdge);
+    return rest;
+}
+
+}  // namespace
+
+bool changeZoneSize(MyPoint fractions, MyPoint offset) {
+    const MyPoint before = ZoneMargins::state.current;
+    ZoneMargins::setCurrent(fractions.x, fractions.y);
+    if (!remakeZones(ZoningParms::state, before, offset)) return false;
+    ZoneMargins::setMyDefault(fractions.x, fractions.y);
+    return true;
+}
+
+int Start::count() const {
+    return by == zone ? zoneQuilt::shared().getZoneRowCount() : QuiltInterfaceHolder::shared().getNumRows();
+}
+
+DesignBox Start::band() const {
+    const zoneQuilt& zones = zoneQuilt::shared();
+    if (index >= count()) return DesignBox::none();
+    const DesignBox box =
+        by == zone ? zones.getSingleZoneCoords(index) : QuiltInterfaceHolder::shared().getRowDims(index);
+    return {0, box.top, std::min(zones.getDims().rgt, sewingValues::state.safeAreaWidth), box.btm};
+}
+
+std::optional<float> measureRemainingSpace() {
+    const float height = sewingValues::state.safeAreaHeight;
+    std::optional<float> loss;
+    if (usbLink::isSimulation()) {
+        loss = askForLoss(height);
+    } else if (const auto needle = rvControlPanelProcs::locateNeedle()) {
+        loss = needle->y;
+    }
+    if (!loss) return std::nullopt;
+    const float remaining = height - std::max(*loss, 0.0F);
+    return ZonePlacementTests::evaluateUsingLast(remaining, largestWholePattern()) ? remaining : height;
+}
+
+bool applyRezone(Start start, float remainingHeight, MyPoint offset) {
+    if (start.band().isEmpty()) return false;
+    const ZoningParms::State before = ZoningParms::state;
+    ZoningParms::state = restOfQuilt(start, remainingHeight);
+    return remakeZones(before, ZoneMargins::state.current, offset);
+}
+
+bool restoreInitialZoning(MyPoint offset) {
+    const ZoningParms::State before = ZoningParms::state;
+    ZoningParms::init();
+    ZoningParms::state.rezoneFlag = false;
+    return remakeZones(before, ZoneMargins::state.current, offset);
+}
+
+}  // namespace rezoning

@@ -1,0 +1,103 @@
+#include "sewing/zones/zonePreferences.h"
+
+#include "pattern/activeJob.h"
+#include "zones/model/zoneQuilt.h"
+#include "zones/model/ZoneSettings.h"
+
+namespace zonePreferences {
+
+namespace {
+
+auto& settings = ZoneSettings::state;
+
+bool hasColumns() {
+    return !zoneQuilt::shared().isSingleColumn();
+}
+
+bool isLayout() {
+    return activeJob::state.activeJobType == activeJob::quiltLayout;
+}
+
+bool isForced(Preference preference) {
+    switch (preference) {
+        case Preference::flow:
+            return hasColumns() || isLayout() || TsUtilities::isBorderZoneJob();
+        case Preference::startPosition:
+            return hasColumns() || isLayout();
+        case Preference::placement:
+            return hasColumns() || TsUtilities::isBorderZoneJob();
+        case Preference::endPointPrompt:
+            // Several columns are always sewn from left to right.
+            return zoneQuilt::shared().vlPats().empty() && !hasColumns();
+    }
+    return false;
+}
+
+Look flowLook() {
+    if (hasColumns() || isLayout()) return {R"(zone\FlowDisabled)", "(Left to Right)"};
+    if (settings.sewMode == "CONTINUOUS") return {R"(zone\FlowContinuous)", "(Continuous)"};
+    if (settings.sewMode == "BACKANDFORTH") return {R"(zone\FlowBackAndForth)", "(Back and Forth)"};
+    return {R"(zone\FlowLeft)", "(Uniform)"};
+}
+
+Look startLook() {
+    if (isLayout()) return {R"(zone\ZoneStartPositionDisabled)", "(Sew from Left)"};
+    if (hasColumns()) return {R"(zone\ZoneStartPositionDisabledAlt)", "(Alternate)"};
+    if (ZoneSettings::startPosition() == "ALTERNATE")
+        return {R"(zone\ZoneStartPositionAlternate)", "(Alternate)"};
+    return {R"(zone\ZoneStartPositionFromLeft)", "(Sew from Left)"};
+}
+
+Look placementLook() {
+    if (hasColumns()) return {R"(zone\ZoneDisabledPlacement)", "(4 Point)"};
+    if (settings.placementMode == "CENTER") return {R"(zone\zonecenterplacement)", "(Center)"};
+    return {R"(zone\zone4pointplacement)", "(4 Point)"};
+}
+
+Look promptLook() {
+    if (isForced(Preference::endPointPrompt)) return {R"(zone\AdjustEndPointDisabled)", "(Off)"};
+    if (settings.endPointAutoPrompt == "TRUE") return {R"(zone\AdjustEndPointChecked)", "(On)"};
+    return {R"(zone\AdjustEndPointUNchecked)", "(Off)"};
+}
+
+}  // namespace
+
+void refreshPreferences() {
+    if (isForced(Preference::flow) || settings.sewMode.empty()) settings.sewMode = "LEFTTORIGHT";
+    if (isForced(Preference::startPosition)) settings.startRow = isLayout() ? "FROMLEFT" : "ALTERNATE";
+    if (isForced(Preference::placement)) settings.placementMode = "4POINT";
+    if (isForced(Preference::endPointPrompt)) settings.endPointAutoPrompt = "FALSE";
+    ZoneSettings::saveSettings();
+}
+
+void change(Preference preference) {
+    switch (preference) {
+        case Preference::flow:
+            settings.sewMode = settings.sewMode == "LEFTTORIGHT"    ? "BACKANDFORTH"
+                               : settings.sewMode == "BACKANDFORTH" ? "CONTINUOUS"
+                                                                    : "LEFTTORIGHT";
+            break;
+        case Preference::startPosition:
+            settings.startRow =
+                settings.startRow.empty() || settings.startRow == "FROMLEFT" ? "ALTERNATE" : "FROMLEFT";
+            break;
+        case Preference::placement:
+            settings.placementMode = settings.placementMode == "4POINT" ? "CENTER" : "4POINT";
+            break;
+        case Preference::endPointPrompt:
+            settings.endPointAutoPrompt = settings.endPointAutoPrompt == "TRUE" ? "FALSE" : "TRUE";
+            break;
+    }
+    refreshPreferences();
+}
+
+Look lookOf(Preference preference) {
+    Look look = preference == Preference::flow            ? flowLook()
+                : preference == Preference::startPosition ? startLook()
+                : preference == Preference::placement     ? placementLook()
+                                                          : promptLook();
+    look.isForced = isForced(preference);
+    return look;
+}
+
+}  // namespace zonePreferences
