@@ -65,7 +65,7 @@ void importFiles(benchmark::State& state) {
         platform::waitUntil([log] { return log->blockCount() > fileCount; }, 600'000);
         if (log->toPlainText().count(u"SUCCESS") != fileCount) state.SkipWithError("Not all were imported");
     }
-    state.counters["allowed"] = 4;
+    state.counters["allowed"] = 3;
 }
 
 void copyFiles(benchmark::State& state) {

@@ -57,11 +57,11 @@ void changeBorder(benchmark::State& state, float fillLength, int repeats, double
 
 }  // namespace
 
-BENCHMARK_CAPTURE(changeBorder, usual, 14.5F, 7, 0.5)
+BENCHMARK_CAPTURE(changeBorder, usual, 14.5F, 7, 0.15)
     ->Name("changeBorder/measured")
     ->Unit(benchmark::kMillisecond);
 BENCHMARK(oneDraw)->Name("changeBorder/baseline")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(changeBorder, dense, 0.408F, 250, 3)
+BENCHMARK_CAPTURE(changeBorder, dense, 0.408F, 250, 1)
     ->Name("changeDenseBorder/measured")
     ->Unit(benchmark::kMillisecond);
 BENCHMARK(oneDraw)->Name("changeDenseBorder/baseline")->Unit(benchmark::kMillisecond);

@@ -26,7 +26,7 @@ void trimAndArrange(benchmark::State& state) {
         if (trimmed->mode != "SEWCONTINUOUS") state.SkipWithError("Nothing was arranged.");
         benchmark::DoNotOptimize(clipping::pathsText(trimmed->paths));
     }
-    state.counters["allowed"] = 6;
+    state.counters["allowed"] = 2.5;
 }
 
 }  // namespace

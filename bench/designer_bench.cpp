@@ -56,7 +56,7 @@ void dragNode(benchmark::State& state) {
     if (std::ranges::none_of(ArrayHandler::topLayer(),
                              [y](const Segment& line) { return std::fabs(line.Vy1 - y) < 1; }))
         state.SkipWithError("No node has moved.");
-    state.counters["allowed"] = 0.2;
+    state.counters["allowed"] = 0.05;
 }
 
 void endStroke(benchmark::State& state) {

@@ -21,7 +21,7 @@ void renderFill(benchmark::State& state) {
         screen.repaint();
     }
     if (design.path().size() != std::size_t{8064} * 84) state.SkipWithError("The fill is not the finest.");
-    state.counters["allowed"] = 3;
+    state.counters["allowed"] = 1.1;
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ void arcs(benchmark::State& state) {
             segFlattener::getArc(path, segment, steps);
         benchmark::DoNotOptimize(path.data());
     }
-    state.counters["allowed"] = 1.5;
+    state.counters["allowed"] = 0.6;
 }
 BENCHMARK(arcs)->Name("flattenArcs/measured")->Unit(benchmark::kMillisecond);
 

@@ -23,7 +23,7 @@ void makeStitches(benchmark::State& state) {
         }
         benchmark::DoNotOptimize(last);
     }
-    state.counters["allowed"] = 8;
+    state.counters["allowed"] = 5;
 }
 BENCHMARK(makeStitches)->Name("makeStitches/measured")->Unit(benchmark::kMillisecond);
 

@@ -89,7 +89,7 @@ void editStack(benchmark::State& state) {
         screen.repaint();
         if (before == picture.image()) state.SkipWithError("The stack has not changed.");
     }
-    state.counters["allowed"] = 2;
+    state.counters["allowed"] = 0.8;
 }
 
 void stackToSewing(benchmark::State& state) {
@@ -101,7 +101,7 @@ void stackToSewing(benchmark::State& state) {
         if (QuiltInterfaceHolder::shared().makeZones(110) != "OK") state.SkipWithError("There are no zones.");
     }
     state.counters["points"] = static_cast<double>(QuiltInterfaceHolder::shared().getAllData().size());
-    state.counters["allowed"] = 8;
+    state.counters["allowed"] = 0.6;
 }
 
 void matrixAsPattern(benchmark::State& state) {
@@ -118,7 +118,7 @@ void matrixAsPattern(benchmark::State& state) {
             state.SkipWithError("Nothing was written.");
     }
     state.counters["cells"] = design.layout().numRows * design.layout().numCols;
-    state.counters["allowed"] = 8;
+    state.counters["allowed"] = 1.3;
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ void reorderSection(benchmark::State& state) {
                              .modifiers = {}});
         screen.repaint();
     }
-    state.counters["allowed"] = 2;
+    state.counters["allowed"] = 0.8;
 }
 
 void layAlongPath(benchmark::State& state) {
@@ -64,7 +64,7 @@ void layAlongPath(benchmark::State& state) {
         screen.repaint();
         if (design.copies.count() != 200) state.SkipWithError("The copies were not laid.");
     }
-    state.counters["allowed"] = 2;
+    state.counters["allowed"] = 0.6;
 }
 
 }  // namespace

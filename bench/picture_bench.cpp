@@ -44,7 +44,7 @@ void drawDesign(benchmark::State& state) {
     sizeUp(picture);
     for (auto _ : state)
         picture.drawLines(lines, blue);
-    state.counters["allowed"] = 1.5;
+    state.counters["allowed"] = 0.75;
 }
 
 void drawDesignWithQt(benchmark::State& state) {
@@ -70,7 +70,7 @@ void drag(benchmark::State& state) {
         picture.cls();
         picture.drawLines(moving, 0);
     }
-    state.counters["allowed"] = 1;
+    state.counters["allowed"] = 0.5;
 }
 
 // What it must not cost: the whole surface copied and redrawn.

@@ -26,7 +26,7 @@ void placeInBox(benchmark::State& state) {
         box.measurePlaced(placed);
         state.counters["points"] = static_cast<double>(placed.size());
     }
-    state.counters["allowed"] = 0.5;
+    state.counters["allowed"] = 0.06;
 }
 
 }  // namespace

@@ -37,7 +37,7 @@ void cornerToPicture(benchmark::State& state) {
         open.screen->repaint();
         if (before == open.view->picture().image()) state.SkipWithError("The corner has not moved.");
     }
-    state.counters["allowed"] = 2.5;
+    state.counters["allowed"] = 0.5;
 }
 
 void zoomPlacement(benchmark::State& state) {
@@ -46,7 +46,7 @@ void zoomPlacement(benchmark::State& state) {
         open.view->setZoomLevel(1 - open.view->zoomLevel());
         open.screen->repaint();
     }
-    state.counters["allowed"] = 1.2;
+    state.counters["allowed"] = 0.45;
 }
 
 }  // namespace

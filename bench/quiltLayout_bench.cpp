@@ -62,7 +62,7 @@ void blockCommand(benchmark::State& measure) {
         applyToSelectedBlocks(Operation::rotateBy, 15);
         open.screen->repaint();
     }
-    measure.counters["allowed"] = 2.5;
+    measure.counters["allowed"] = 0.4;
 }
 
 void selectBlocks(benchmark::State& measure) {
@@ -78,7 +78,7 @@ void selectBlocks(benchmark::State& measure) {
         canvas->picture().refresh();
     }
     if (!selection.rubberBand) measure.SkipWithError("Nothing was dragged.");
-    measure.counters["allowed"] = 0.2;
+    measure.counters["allowed"] = 0.05;
 }
 
 void quiltToSewing(benchmark::State& measure) {
@@ -92,7 +92,7 @@ void quiltToSewing(benchmark::State& measure) {
         if (ZoneManagement::makeZones() != "OK" || QuiltInterfaceHolder::shared().patterns().size() != 2500)
             measure.SkipWithError("The quilt was not zoned.");
     }
-    measure.counters["allowed"] = 8;
+    measure.counters["allowed"] = 0.8;
 }
 
 }  // namespace

@@ -103,7 +103,7 @@ void changeFrontPanel(benchmark::State& state) {
         TsUtilities::showFrontPanel(round[next++ % std::size(round)]);
         QApplication::processEvents();
     }
-    state.counters["allowed"] = 0.3;
+    state.counters["allowed"] = 0.1;
 }
 
 }  // namespace

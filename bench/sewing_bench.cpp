@@ -79,7 +79,7 @@ void drawStitches(benchmark::State& state) {
     plot.destObj = &picture;
     for (auto _ : state)
         plot.plotStitches(false, false);
-    state.counters["allowed"] = 1.5;
+    state.counters["allowed"] = 1;
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ void zoneKingSize(benchmark::State& state) {
         } while (zoneQuilt::shared().getNextZone(at) != "DONE");
         if (points < 500000) state.SkipWithError("Points are missing in the zones.");
     }
-    state.counters["allowed"] = 6;
+    state.counters["allowed"] = 0.35;
 }
 
 void writeZoneProject(benchmark::State& state) {
@@ -70,7 +70,7 @@ void writeZoneProject(benchmark::State& state) {
     KingSize::finish(quilt.holder);
     for (auto _ : state)
         fileManager::writeTextFile(quilt.projectFile(), quilt.holder.toStringAll(true));
-    state.counters["allowed"] = 5;
+    state.counters["allowed"] = 1.5;
 }
 
 void readZoneProject(benchmark::State& state) {
@@ -81,7 +81,7 @@ void readZoneProject(benchmark::State& state) {
         const bool isRead = quilt.holder.toObjectAll(fileManager::readTextFile(quilt.projectFile()));
         if (!isRead || quilt.holder.makeZones(42) != "OK") state.SkipWithError("The project was not read.");
     }
-    state.counters["allowed"] = 5;
+    state.counters["allowed"] = 1.2;
 }
 
 }  // namespace

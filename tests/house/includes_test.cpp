@@ -31,27 +31,40 @@ Includes readIncludes() {
     return result;
 }
 
-constexpr int topics = 10;
-constexpr int programs = 20;
-
-/// How high a file stands. It may include what stands as high or lower.
-int floorOf(const std::string& file) {
-    static const std::vector<std::string> floors = {"platform", "core", "geometry", "ui", "pattern"};
-    const std::string folder = file.substr(0, file.find('/'));
-    const auto floor = std::find(floors.begin(), floors.end(), folder);
-    if (floor != floors.end()) return static_cast<int>(floor - floors.begin());
-    const bool isProgram = folder == "shell" || folder == "restart" || folder == "main.cpp";
-    return isProgram ? programs : topics;
+/// The folders from the ground up, as the build links them.
+std::vector<std::string> readFolders() {
+    std::ifstream file((house::sourceFolder() + QStringLiteral("/CMakeLists.txt")).toStdString());
+    for (std::string word; file >> word;) {
+        if (word != "set(MORVANE_FOLDERS") continue;
+        std::vector<std::string> folders;
+        while (file >> word && !word.ends_with(')'))
+            folders.push_back(word);
+        folders.push_back(word.substr(0, word.size() - 1));
+        return folders;
+    }
+    return {};
 }
 
-/// A screen, or what stands in a folder "screen": the parts of a large one, and procedures that open screens.
+/// How high a file stands. It may include what stands as high or lower.
+std::ptrdiff_t floorOf(const std::string& file) {
+    static const std::vector<std::string> folders = readFolders();
+    return std::find(folders.begin(), folders.end(), file.substr(0, file.find('/'))) - folders.begin();
+}
+
+/// The starting programs and what they are wired with.
+bool isProgram(const std::string& file) {
+    return file.starts_with("shell/") || file.starts_with("restart/") || file == "main.cpp";
+}
+
+/// A screen, or what stands in a folder "screen" or "placementScreen": the parts of a large one, and
+/// procedures that open screens.
 bool isScreen(const std::string& file) {
-    return file.find("/frm") != std::string::npos || file.find("/screen/") != std::string::npos;
+    return file.find("/frm") != std::string::npos || file.find("creen/") != std::string::npos;
 }
 
 /// ui/ and shell/ hold no engines.
 bool mayKnowScreens(const std::string& file) {
-    return isScreen(file) || file.starts_with("ui/") || floorOf(file) == programs;
+    return isScreen(file) || file.starts_with("ui/") || isProgram(file);
 }
 
 /// Follows the includes from `file`; a way that leads back to a file it came through goes into `circles`.
@@ -89,7 +102,7 @@ using Doors = std::map<std::string, std::map<std::string, std::string>>;
 Doors doorsOf(const Includes& includes) {
     Doors doors;
     for (const auto& [file, included] : includes) {
-        if (isScreen(file) || floorOf(file) == programs) continue;
+        if (isScreen(file) || isProgram(file)) continue;
         for (const std::string& other : included)
             if (includes.contains(other) && roomOf(other) != roomOf(file))
                 doors[roomOf(file)].emplace(roomOf(other), file + " includes " + other);
