@@ -228,6 +228,9 @@ std::string nextInstruction() {
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
         return "Look along the row, then touch Continue.";
+    if (job() == activeJob::virtualLongarm && panel.tag == "placement" && vlSlices::isEmptySlice() &&
+        TsUtilities::isPlacementPerformed())
+        return "Nothing is sewn in this slice: touch Sew to mark the next one.";
     const std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
     if (!currentScreenKey().starts_with("zone - ") ||
         !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
