@@ -180,6 +180,9 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
                                 "Open a Pattern;file=Block\\Garden Snail;Sew;Yes;window=frmRovanta;Optimize"),
                 testing::EndsWith("frmRovanta closed\nfrmPlacement closed\nfrmMaster closed\n"))
         << "a screen that is at work";
+    EXPECT_THAT(morvane.screens("frmImageViewer", "Edge to Edge;Next"),
+                testing::EndsWith("frmImageViewer closed\nfrmTavro closed\nfrmMaster closed\n"))
+        << "a lesson that the next one would follow";
 }
 
 TEST(Start, bringsBackADesignThatWasOpenWhenTheComputerEndedTheProgram) {
