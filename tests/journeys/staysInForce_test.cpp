@@ -7,6 +7,7 @@
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/clipping/NoctenManager.h"
 #include "sewing/frontPanel/buttonPress.h"
 
@@ -292,11 +293,13 @@ TEST_F(InForce, theNeedleStaysAlignedInTheNextRowOfAZone) {
     press("Done");
     press("Resume");
     expectWindow("frmEndPointAdjust");
+    constexpr float twoSteps = 100 / 2286.0F;
+    then([=, this] {
+        const MyPoint rowStart = EndPointAdjust::shared().selected().found;
+        EXPECT_NEAR(controller.position().y - rowStart.y, twoSteps, 0.01F) << "the needle shows it";
+    });
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
-    then([this] {
-        constexpr float twoSteps = 100 / 2286.0F;
-        EXPECT_NEAR(controller.sewnPath().back().y - stitches().back().y2, twoSteps, 0.01F);
-    });
+    then([=, this] { EXPECT_NEAR(controller.sewnPath().back().y - stitches().back().y2, twoSteps, 0.01F); });
     go();
 }

@@ -3,9 +3,11 @@
 #include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
+#include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
+#include "platform/picture.h"
 #include "zones/model/ZoneSettings.h"
 
 #include <QTimer>
@@ -151,6 +153,10 @@ TEST_F(Journey, followsTheAnswersAtTheEndPointsOfAZone) {
     answer("Cancel");
     expectText("Push the machine aside");
     then([&] {
+        const plotObject& plot = plotObject::shared();
+        const PlotLine& sewn = plot.stitchAry.lines.at(40);
+        const QPoint pixel = plot.destObj->toPixel((sewn.x1 + sewn.x2) / 2, (sewn.y1 + sewn.y2) / 2);
+        EXPECT_EQ(plot.destObj->pixel(pixel.x(), pixel.y()), plotColours::sewn);
         EXPECT_LT(MyMath::distancePoints(stitchedAt, plotObject::shared().stitchAry.lines.back().start()),
                   0.06);
         controller.clearLog();

@@ -187,6 +187,9 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
         testing::EndsWith(
             "frmMarkZoneOptions closed\nfrmRovanta closed\nfrmMorvane closed\nfrmMaster closed\n"))
         << "marks that are not sewn yet";
+    EXPECT_THAT(morvane.screens("frmImageViewer", "Edge to Edge;Next"),
+                testing::EndsWith("frmImageViewer closed\nfrmTavro closed\nfrmMaster closed\n"))
+        << "a lesson that the next one would follow";
 }
 
 TEST(Start, bringsBackADesignThatWasOpenWhenTheComputerEndedTheProgram) {

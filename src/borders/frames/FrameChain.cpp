@@ -94,11 +94,16 @@ class Frame {
     float normLength;
 };
 
-/// A strip that was made shorter can have left them outside.
+/// A strip that was made shorter can have left them outside. They lead out of it no more, nor across the
+/// pattern in its corner.
 Stretch Frame::applyEdgeOverrides(Stretch stretch) const {
-    const auto onStrip = [this](float fraction) { return normLength * std::clamp(fraction, 0.0F, 1.0F); };
-    if (chain.edgeOverRide.left) stretch.left = onStrip(*chain.edgeOverRide.left);
-    if (chain.edgeOverRide.right) stretch.right = onStrip(*chain.edgeOverRide.right);
+    const auto apply = [this](std::optional<float> fraction, float& edge) {
+        if (!fraction) return;
+        const float onStrip = std::clamp(*fraction, 0.0F, 1.0F);
+        if (onStrip == *fraction || !hasCorners) edge = normLength * onStrip;
+    };
+    apply(chain.edgeOverRide.left, stretch.left);
+    apply(chain.edgeOverRide.right, stretch.right);
     return stretch;
 }
 

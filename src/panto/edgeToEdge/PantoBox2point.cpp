@@ -262,9 +262,14 @@ std::vector<Quad> PantoBox2point::populatePanto(float height, bool forRows) {
     const Repeat repeat(patExtents, height);
     const float length = distance(boxCorners[0], boxCorners[1]);
     const bool beginsWithBox = repeat.isNearlyClosed() || boxMode == TOPTOP || boxMode == BTMBTM;
-    const std::vector<float> offsets = forRows
-                                           ? repeat.offsets(-repeat.width / 2, areaWidth() + repeat.width)
-                                           : repeat.offsets(beginsWithBox ? 0 : -repeat.startOffset, length);
+    // Backwards it would lie upside down over the row before.
+    const bool runsBackwards = boxCorners[1].x < boxCorners[0].x;
+    std::vector<float> offsets;
+    if (forRows) {
+        offsets = repeat.offsets(-repeat.width / 2, areaWidth() + repeat.width);
+    } else if (!runsBackwards) {
+        offsets = repeat.offsets(beginsWithBox ? 0 : -repeat.startOffset, length);
+    }
     if (offsets.empty())
         tsMessageBox("",
                      "This placement is not valid.\r\nMake sure to set the left side\r\n"

@@ -73,7 +73,7 @@ class PantoBox2point {
     // The repeats
 
     /// A box for each; the last may reach beyond the row. None, after a message, for a pattern without a
-    /// width.
+    /// width, and for a row whose right side was set left of its left side.
     /// `forRows` lays them across the whole safe area, from half a repeat before it.
     std::vector<Quad> populatePanto(float height, bool forRows = false);
     /// Stretched so that the last one ends with the box.

@@ -23,6 +23,7 @@ TEST(FrameChain, spreadsOrStretchesThePatterns) {
         {noCorners, "FFFFFFFF", "SWXXL", {0, 1.5}},
         {miter, "F", "EWXXL", {0, 8}, 0.5F},
         {corner, "F", "WWXXL", {2, 12}, 1.5F},
+        {block, "C F C", "WWXXL", {1, 11}, 1.5F},
     };
     FrameChain chain;
     // Its ends lie half a unit inside its edges.

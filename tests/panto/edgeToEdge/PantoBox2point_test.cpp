@@ -68,6 +68,9 @@ TEST_F(RowBox, givesEveryRepeatItsWholeWidth) {
     EXPECT_FLOAT_EQ(box.populatePanto(3).front()[0].x, -1) << "the pattern starts on the box's side";
     box.setBox({{{0, 3}, {3, 3}, {3, 6}, {0, 6}}});
     EXPECT_EQ(box.populatePanto(3).size(), 1U) << "also in a strip that is narrower than one";
+    const ScriptedAnswers answers({"OK"});
+    box.setBox({{{20, 6}, {0, 6}, {0, 3}, {20, 3}}});
+    EXPECT_TRUE(box.populatePanto(3).empty()) << "upside down over the row before";
 
     const auto stretched = box.populateStretchPanto({{{2, 0}, {42, 0}, {44, 3}, {0, 3}}}, pattern);
     EXPECT_TRUE(stretched.back()[1].isEqualTo({42, 0}, 2) && stretched.back()[2].isEqualTo({44, 3}, 2));
