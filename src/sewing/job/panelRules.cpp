@@ -231,7 +231,7 @@ std::string nextInstruction() {
     if (job() == activeJob::virtualLongarm && panel.tag == "placement" && vlSlices::isEmptySlice() &&
         TsUtilities::isPlacementPerformed())
         return "Nothing is sewn in this slice: touch Sew to mark the next one.";
-    const std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
+    std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
     if (!currentScreenKey().starts_with("zone - ") ||
         !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
         return next;

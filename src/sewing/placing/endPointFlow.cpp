@@ -94,13 +94,15 @@ std::optional<int> stitchSupport::zoneEndPointCheck(int stitch, std::string_view
         flow.sinceBobbinPull->getElapsedTime() < stillFresh)
         return stitch;
 
-    const bool wasNudged = ends.nudgesActive();
     rvQuiltTransformations::updatePlacement(true, true);
     ends.setIdx(position);
     if (!isOnTopEdge) sewingView::shown().keepPicture();
+    const auto& run = sewingRun::state;
+    const MachinePoint aligned{static_cast<double>(run.nudgedX), static_cast<double>(run.nudgedY)};
+    const QScopedValueRollback alignment(flow.alignment, rvCalibrate::toInches(aligned));
     show(isOnTopEdge ? endPointFlow::dialogs.adjustPoints : endPointFlow::dialogs.nudgePanel);
-    // Earlier nudges that were taken back are still among the moves of the run.
-    if (wasNudged || ends.nudgesActive()) sewingView::shown().resumeFromNudge();
+    // Also without a nudge: one may have been taken back, and the picture shows nothing as sewn.
+    sewingView::shown().resumeFromNudge();
     if (flow.endPointPanelResult == "CANCEL") return {};
     if (callerWord == "TSPLACEMENTPULLBOBBIN") flow.sinceBobbinPull.emplace();
     return flow.chosenStart.value_or(stitch);

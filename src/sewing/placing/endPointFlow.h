@@ -27,6 +27,8 @@ struct State {
     std::string endPointPanelResult;
     /// The stitch at which the sewing is to start, when the quilter has chosen one there.
     std::optional<int> chosenStart;
+    /// How far the needle is aligned to the fabric, in inches, in the run that the dialog interrupts.
+    MyPoint alignment;
     std::optional<ElapsedTimer> sinceBobbinPull;  // at the start, for which the point was looked at
 };
 inline State state;

@@ -5,6 +5,7 @@
 #include "carriage/link/linkState.h"
 #include "carriage/link/usbCommands.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
+#include "sewing/placing/endPointFlow.h"
 #include "ui/StopCover.h"
 
 #include <cmath>
@@ -35,7 +36,9 @@ void StepSizes::nudge(NudgeDirection direction) const {
 }
 
 void moveToPoint(QWidget& window, std::string_view whatHappens) {
-    const MyPoint target = EndPointAdjust::shared().selected().nudged;
+    const MyPoint point = EndPointAdjust::shared().selected().nudged;
+    const MyPoint& alignment = endPointFlow::state.alignment;
+    const MyPoint target{point.x + alignment.x, point.y + alignment.y};
     carriageMove::clearStop();
     const StopCover cover(&window, whatHappens, carriageMove::requestStop);
     rvControlPanelProcs::engageMotors();
