@@ -16,8 +16,10 @@
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/markShapes.h"
 #include "sewing/zones/zoneAnchor.h"
+#include "sewing/zones/zonePlaces.h"
 #include "ui/StopCover.h"
 #include "zones/model/zoneQuilt.h"
+#include "zones/model/ZoningParms.h"
 
 #include <QScopedValueRollback>
 
@@ -97,6 +99,7 @@ ZoneMarking::ZoneMarking(ZoneAddress sewn)
     : list(TsUtilities::isBorderZoneJob() ? buildBorderZoneMarks(sewn.col) : buildMarkPoints(sewn)),
       markMode(readMode()) {
     zoneAnchor::state.zoneMarkExtent.reset();
+    if (sewn == ZoneAddress{} && !ZoningParms::state.rezoneFlag) zonePlaces::forgetMarks();
 }
 
 bool ZoneMarking::allMarked() const {
@@ -138,6 +141,7 @@ void ZoneMarking::stitchMark() {
         ZonePlacementCapture::addLine("Zone Mark                " + place.toString());
     }
     list[index].isMarked = true;
+    if (!TsUtilities::isBorderZoneJob()) zonePlaces::noteMark(current().inDesign);
 }
 
 void ZoneMarking::pullBobbinHere() {
