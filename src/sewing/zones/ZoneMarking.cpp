@@ -85,7 +85,10 @@ Marks buildMarkPoints(ZoneAddress sewn) {
 
 /// One thing that the quilter has asked for: no earlier Stop holds it up, and its own holds up nothing later.
 struct Action {
-    Action() { carriageMove::clearStop(); }
+    Action() {
+        carriageMove::clearStop();
+        motors::takeUpLostLink();
+    }
     ~Action() { carriageMove::clearStop(); }
     Action(const Action&) = delete;
     Action& operator=(const Action&) = delete;
