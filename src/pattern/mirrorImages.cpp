@@ -5,6 +5,8 @@
 #include "pattern/PlotCtl.h"
 #include "pattern/segmentStore.h"
 
+#include <ranges>
+
 namespace ArrayHandler {
 
 namespace {
@@ -74,8 +76,8 @@ bool plotMirrors() {
                 images[count++] = carrier.mirrored(segment);
         // Back along the other side, so that the thread runs on.
         if (mirror.linetype == Segment::doubleMirror)
-            for (auto segment = layer.rbegin(); segment != layer.rend(); ++segment)
-                images[count++].reverseCopy(carrier.mirrored(*segment));
+            for (const Segment& segment : std::views::reverse(layer))
+                images[count++].reverseCopy(carrier.mirrored(segment));
     }
     for (int first = state.segmentCount; first < count; first += state.segmentCount)
         closeSeam(images[first - 1], images[first]);

@@ -1,13 +1,11 @@
 #include "carriage/control/carriageMove.h"
+#include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
 #include "sewing/clipping/NoctenManager.h"
 #include "sewing/frontPanel/buttonPress.h"
-#include "sewing/zones/ZoneManagement.h"
 #include "ui/messages/messageBox.h"
-#include "zones/holder/QuiltInterfaceHolder.h"
-#include "zones/model/ZoneSettings.h"
 
 #include <QApplication>
 #include <QTimer>
@@ -21,22 +19,6 @@ float depthIn(MyPoint low, MyPoint high, MyPoint point) {
 
 const std::vector<PlotLine>& stitches() {
     return plotObject::shared().stitchAry.lines;
-}
-
-/// Two zones of a quilt that is 20 wide, each with one zigzag.
-void handOverZigzags() {
-    ZoneSettings::setFrameDefaults();
-    preferences::state.markNextZoneToolOn = false;
-    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-    holder.init();
-    for (const float top : {0.0F, 8.0F}) {
-        holder.addRow();
-        holder.addPattern(std::vector<MyPoint>{{5, top}, {8, top + 8}, {12, top}, {15, top + 8}});
-    }
-    holder.setPatternExtents();
-    holder.forceOverAllDims({0, 0, 20, 16});
-    holder.finishQuilt();
-    ZoneManagement::pantoToRovanta();
 }
 
 class ClippingJourney : public Journey {
@@ -253,7 +235,10 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
 TEST_F(ClippingJourney, holdsForOneZoneAndSaysSoInTheNext) {
     folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>SCROLL</FRAMETYPE>");
     plugInCarriage();
-    then([] { QTimer::singleShot(0, handOverZigzags); });
+    then([] {
+        preferences::state.markNextZoneToolOn = false;
+        QTimer::singleShot(0, handOverZigzags);
+    });
     expectText("Save it now?");
     touch("No");
     pressAt({20, 1}, "Point A");

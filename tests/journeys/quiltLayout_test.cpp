@@ -441,6 +441,47 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     go();
 }
 
+TEST_F(QuiltLayoutJourney, marksTheWayAcrossASliceWithoutAPattern) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    touch("Setup");
+    setNumber("Across", "1");
+    setNumber("Down", "4");
+    setNumber("Block Width", "20");
+    setNumber("Block Height", "9");
+    touch("OK");
+    readPattern(R"(Block\Garden Snail)");
+    for (const double block : {4, 22}) {
+        touchAt({10, block});
+        touch("Place");
+    }
+    choose("Tools", "Virtual Longarm");
+    touch("No");
+    expectText("4 slices");
+    touch("Sew");
+    for (int slice = 1; slice <= 3; ++slice) {
+        expectText("Slice " + std::to_string(slice) + " of 4");
+        expectText("touch Top Left");
+        pressAt({3, 1}, "Top Left");
+        if (slice == 2) {
+            expectText("Nothing is sewn in this slice");
+            press("Sew");
+        } else {
+            sewAsShown();
+        }
+        if (slice == 3) break;
+        press("Next Top Left");
+        when([] { return !TsUtilities::isButtonActionRunning(); });
+        then([this] {
+            EXPECT_NEAR(controller.position().y, 1 + plotObject::shared().fixedBlockHeight, 0.01);
+        });
+        press("Next Slice");
+    }
+    expectText("your quilt is finished");
+    go();
+}
+
 TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
     std::vector<MyPoint> shown;
     std::size_t sewnAtStop = 0;

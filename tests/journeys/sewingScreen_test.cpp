@@ -6,6 +6,7 @@
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
+#include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/machineAlarms.h"
 #include "machines/machineScripts.h"
@@ -14,7 +15,6 @@
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
 #include "sewing/frontPanel/buttonPress.h"
-#include "sewing/zones/ZoneManagement.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 
 #include <QApplication>
@@ -449,18 +449,10 @@ TEST_F(SewingScreenJourney, stepsThroughAScriptForDevelopers) {
 
 TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     const auto handOverQuilt = [] {
-        QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-        holder.init();
-        for (const float y : {0.0F, 12.0F}) {
-            holder.addRow();
-            for (const float x : {0.0F, 47.0F})
-                holder.addPattern(
-                    std::vector<MyPoint>{{x, y + 1}, {x + 1, y}, {x + 2, y + 1}, {x + 1, y + 2}});
-        }
-        holder.setPatternExtents();
-        holder.forceOverAllDims({0, 0, 49, 14});
-        holder.finishQuilt();
-        ZoneManagement::pantoToRovanta();
+        const auto kite = [](float x, float y) {
+            return std::vector<MyPoint>{{x, y + 1}, {x + 1, y}, {x + 2, y + 1}, {x + 1, y + 2}};
+        };
+        handOver({{kite(0, 0), kite(47, 0)}, {kite(0, 12), kite(47, 12)}}, {49, 14});
     };
     const auto placeZone = [this](const std::string& number, float x) {
         expectText("Zone " + number);

@@ -2,6 +2,7 @@
 // given up or the quilter hears that it ends.
 #include "carriage/control/runState.h"
 #include "geometry/points/mathBasics.h"
+#include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
@@ -9,9 +10,6 @@
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/clipping/NoctenManager.h"
 #include "sewing/frontPanel/buttonPress.h"
-#include "sewing/zones/ZoneManagement.h"
-#include "zones/holder/QuiltInterfaceHolder.h"
-#include "zones/model/ZoneSettings.h"
 
 #include <QTimer>
 
@@ -34,21 +32,6 @@ int stitchesWithin(MyPoint low, MyPoint high) {
     };
     return static_cast<int>(
         std::ranges::count_if(stitches(), [&](const PlotLine& stitch) { return isIn(stitch.end()); }));
-}
-
-/// A zigzag in each of two zones, which are as high as the safe area.
-void handOverZigzags() {
-    ZoneSettings::setFrameDefaults();
-    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-    holder.init();
-    for (const float top : {0.0F, 8.0F}) {
-        holder.addRow();
-        holder.addPattern(std::vector<MyPoint>{{5, top}, {8, top + 8}, {12, top}, {15, top + 8}});
-    }
-    holder.setPatternExtents();
-    holder.forceOverAllDims({0, 0, 20, 16});
-    holder.finishQuilt();
-    ZoneManagement::pantoToRovanta();
 }
 
 class InForce : public Journey {
@@ -288,16 +271,7 @@ TEST_F(InForce, aSliceKeepsItsHeldEndsAndTellsThatTheRegionsEnd) {
 
 TEST_F(InForce, theNeedleStaysAlignedInTheNextRowOfAZone) {
     const auto handOverRows = [] {
-        QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-        holder.init();
-        for (const float y : {1.0F, 4.0F}) {
-            holder.addRow();
-            holder.addPattern(std::vector<MyPoint>{{0, y}, {30, y + 1}, {60, y}});
-        }
-        holder.setPatternExtents();
-        holder.forceOverAllDims({0, 0, 60, 6});
-        holder.finishQuilt();
-        ZoneManagement::pantoToRovanta();
+        handOver({{{{0, 1}, {30, 2}, {60, 1}}}, {{{0, 4}, {30, 5}, {60, 4}}}}, {60, 6});
     };
     plugInCarriage();
     then([&] { QTimer::singleShot(0, handOverRows); });

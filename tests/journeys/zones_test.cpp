@@ -1,5 +1,6 @@
 #include "carriage/control/runState.h"
 #include "geometry/points/ExtentsTracker.h"
+#include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
 #include "pattern/plot/plotDisplay.h"
@@ -7,8 +8,6 @@
 #include "pattern/plot/preferences.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/picture.h"
-#include "sewing/zones/ZoneManagement.h"
-#include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/ZoneSettings.h"
 
 #include <QTimer>
@@ -21,30 +20,17 @@ namespace {
 /// Five rows of 5 inches on a quilt that is 20 wide. Each is a stroke, 2 inches right of the one above.
 void handOverStrokes() {
     ZoneSettings::setFrameDefaults();
-    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-    holder.init();
-    for (const float row : {0.0F, 1.0F, 2.0F, 3.0F, 4.0F}) {
-        holder.addRow();
-        holder.addPattern(std::vector<MyPoint>{{2 + 2 * row, 5 * row}, {3 + 2 * row, 5 * row + 5}});
-    }
-    holder.setPatternExtents();
-    holder.forceOverAllDims({0, 0, 20, 25});
-    holder.finishQuilt();
-    ZoneManagement::pantoToRovanta();
+    const auto stroke = [](float row) {
+        return std::vector<MyPoint>{{2 + 2 * row, 5 * row}, {3 + 2 * row, 5 * row + 5}};
+    };
+    handOver({{stroke(0)}, {stroke(1)}, {stroke(2)}, {stroke(3)}, {stroke(4)}}, {20, 25});
 }
 
 /// Two tall arrows, each with its point at the foot of the quilt. What a hoop leaves of them for the second
 /// row of zones begins and ends on its upper edge.
 void handOverArrows() {
     preferences::state.markNextZoneToolOn = false;
-    QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-    holder.init();
-    holder.addRow();
-    holder.addPattern(std::vector<MyPoint>{{2, 0}, {4, 20}, {6, 0}, {10, 0}, {12, 20}, {14, 0}});
-    holder.setPatternExtents();
-    holder.forceOverAllDims({0, 0, 20, 20});
-    holder.finishQuilt();
-    ZoneManagement::pantoToRovanta();
+    handOver({{{{2, 0}, {4, 20}, {6, 0}, {10, 0}, {12, 20}, {14, 0}}}}, {20, 20});
 }
 
 }  // namespace

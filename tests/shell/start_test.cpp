@@ -180,6 +180,16 @@ TEST(Start, endsInOrderWhenToldWhateverIsOpen) {
                                 "Open a Pattern;file=Block\\Garden Snail;Sew;Yes;window=frmRovanta;Optimize"),
                 testing::EndsWith("frmRovanta closed\nfrmPlacement closed\nfrmMaster closed\n"))
         << "a screen that is at work";
+    EXPECT_THAT(
+        morvane.screens("frmMarkZoneOptions",
+                        "Quilt Layout;Read Pattern;file=Block\\Garden Snail;at=4 4;at=4 36;Place;Sew;"
+                        "text=Save it now;No;window=frmRovanta;Corner A;OK;Sew;text=Next Zone;Next Zone"),
+        testing::EndsWith(
+            "frmMarkZoneOptions closed\nfrmRovanta closed\nfrmMorvane closed\nfrmMaster closed\n"))
+        << "marks that are not sewn yet";
+    EXPECT_THAT(morvane.screens("frmImageViewer", "Edge to Edge;Next"),
+                testing::EndsWith("frmImageViewer closed\nfrmTavro closed\nfrmMaster closed\n"))
+        << "a lesson that the next one would follow";
 }
 
 TEST(Start, bringsBackADesignThatWasOpenWhenTheComputerEndedTheProgram) {

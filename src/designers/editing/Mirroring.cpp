@@ -5,6 +5,7 @@
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
+#include <utility>
 
 using ArrayHandler::mirrors;
 using editing::Place;

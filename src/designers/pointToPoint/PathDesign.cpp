@@ -3,6 +3,7 @@
 #include "geometry/points/mathBasics.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace pointToPoint {
 

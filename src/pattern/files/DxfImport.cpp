@@ -70,7 +70,7 @@ class Drawing {
         std::string_view text;
         Place origin;
         Strokes strokes;
-        enum { unread, beingRead, read } state = unread;
+        enum { unread, beingRead, known } state = unread;
     };
 
     void addLayer(const DxfObject& layer) {
@@ -262,7 +262,7 @@ class Drawing {
         block.state = Block::beingRead;
         DxfObjects source(block.text);
         readEntities(source, block.strokes);
-        block.state = Block::read;
+        block.state = Block::known;
         --depth;
     }
 

@@ -265,7 +265,7 @@ void frmMorvane::showMoreMenu() {
         copyrighthandler::listQuiltCopyrights();
         copyrighthandler::showQuiltCopyrights();
     };
-    const auto setPreferences = [this] {
+    const auto setPreferences = [] {
         Utils::screens.preferences();
         replotQuilt();
     };

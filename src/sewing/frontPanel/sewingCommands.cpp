@@ -12,6 +12,7 @@
 #include "sewing/frontPanel/buttonPress.h"
 #include "sewing/frontPanel/commands.h"
 #include "sewing/frontPanel/fpManager.h"
+#include "sewing/longarm/vlSlices.h"
 #include "sewing/placing/endPointFlow.h"
 #include "sewing/placing/rvQuiltTransformations.h"
 #include "sewing/placing/stitchAccess.h"
@@ -79,22 +80,28 @@ bool goToFirstStitch() {
     return stitchCount() > 0 && !isStopped();
 }
 
-/// Between two rows of patterns there can be a zone without any. The marks of the next one are made from it
-/// all the same.
 bool isEmptyZone() {
     const zoneQuilt& zones = zoneQuilt::shared();
     return SewParameters::shared().placementMethod == "Zone" && zones.getZoneRowCount() > 0 &&
            zones.zone(currentZone::state.zone).isEmpty() && stitchAccess::getStitchCount() == 0;
 }
 
-void finishEmptyZone() {
+bool isEmptySlice() {
+    return activeJob::state.activeJobType == activeJob::virtualLongarm && vlSlices::isEmptySlice();
+}
+
+/// Between two rows of patterns there can be a zone or a slice without any. The marks of the next one are
+/// made from it all the same.
+void finishEmpty(const char* screen) {
     if (TsUtilities::confirmPlacementPerformed() != "Yes") return giveUpStart();
     sewingRun::state.runState = RunState::finished;
-    showFrontPanel("Zone Finished.txt");
+    showFrontPanel(screen);
 }
 
 void startRun() {
-    if (isEmptyZone()) return finishEmptyZone();
+    if (isEmptyZone()) return finishEmpty("Zone Finished.txt");
+    if (isEmptySlice())
+        return finishEmpty(vlSlices::isLastSlice() ? "VL Quilt Finished.txt" : "VL Slice Finished.txt");
     if (!agreesToLimit()) return;
     ZonePlacementCapture::clearExtents();
     if (!goToFirstStitch()) return giveUpStart();

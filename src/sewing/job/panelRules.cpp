@@ -233,7 +233,10 @@ std::string nextInstruction() {
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
         return "Look along the row, then touch Continue.";
-    const std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
+    if (job() == activeJob::virtualLongarm && panel.tag == "placement" && vlSlices::isEmptySlice() &&
+        TsUtilities::isPlacementPerformed())
+        return "Nothing is sewn in this slice: touch Sew to mark the next one.";
+    std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
     if (!currentScreenKey().starts_with("zone - ") ||
         !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
         return next;

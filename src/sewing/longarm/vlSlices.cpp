@@ -133,7 +133,7 @@ void startVirtualLongarm() {
 void getNextSlice(Direction direction) {
     const int count = SlicedQuilt::shared().getCount();
     if (count == 0 || state.sliceNum == 0) return;
-    const bool follows = direction == Direction::next && !isLastSlice();
+    const bool follows = direction == Direction::next && state.sliceNum < count;
     const bool wasPlaced = TsUtilities::isPlacementPerformed();
     if (follows)
         VlPlacing::shared().getNextPlacementBorder(borderOf(state.activeSlice),
@@ -141,7 +141,8 @@ void getNextSlice(Direction direction) {
     state.sliceNum = (state.sliceNum - 1 + (direction == Direction::next ? 1 : count - 1)) % count + 1;
     loadSliceBlock(follows ? Block::asItLies : Block::atOrigin);
     rvQuiltTransformations::updatePlacement();
-    TsUtilities::setPlacementPerformed(follows && wasPlaced && !rvQuiltTransformations::state.outOfSafeArea);
+    TsUtilities::setPlacementPerformed(follows && wasPlaced && !isEmptySlice() &&
+                                       !rvQuiltTransformations::state.outOfSafeArea);
     const bool isMarked = std::exchange(state.isNextCornerMarked, false) && follows;
     state.placementScreenName = isMarked ? "VL Block Placement.txt" : getBestVlPlacementScreen();
     TsUtilities::showFrontPanel("Placement");
@@ -149,7 +150,11 @@ void getNextSlice(Direction direction) {
 }
 
 bool isLastSlice() {
-    return state.sliceNum >= SlicedQuilt::shared().getCount();
+    return state.sliceNum >= SlicedQuilt::shared().getLastPopulatedSliceIndex();
+}
+
+bool isEmptySlice() {
+    return state.sliceNum > 0 && state.activeSlice.getCount() == 0;
 }
 
 std::string sliceTitle() {

@@ -26,9 +26,11 @@ void startVirtualLongarm();
 
 enum class Direction { previous, next };
 /// Round in a ring. The slice that follows lies where the current one leads to, any other at the origin. It
-/// counts as placed only when it follows and is within reach, as the next column may be.
+/// counts as placed only when it follows and its pattern is within reach, as that of the next column may be.
 void getNextSlice(Direction direction);
+/// Behind it nothing is left to sew.
 bool isLastSlice();
+bool isEmptySlice();
 /// "Slice 2 of 5"
 std::string sliceTitle();
 

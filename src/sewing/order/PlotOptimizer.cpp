@@ -9,6 +9,7 @@
 #include <deque>
 #include <map>
 #include <numeric>
+#include <utility>
 
 namespace sewingOrder {
 

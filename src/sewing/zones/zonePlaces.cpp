@@ -51,9 +51,8 @@ std::string byTheEdges(MyPoint place, const DesignBox& quilt) {
 
 std::string describe(ZoneAddress at, ZoneCorner corner) {
     const Zone& zone = zoneQuilt::shared().zone(at);
-    const std::string mark = "your mark " + markShapes::cornerLabel({zone.zoneNumber, corner}, {});
-    const std::string place =
-        byTheEdges(zone.getZoneCorner(corner), QuiltInterfaceHolder::shared().quiltEdges());
+    std::string mark = "your mark " + markShapes::cornerLabel({zone.zoneNumber, corner}, {});
+    std::string place = byTheEdges(zone.getZoneCorner(corner), QuiltInterfaceHolder::shared().quiltEdges());
     switch (isMarked(zone.zoneNumber, corner)) {
         case Marked::yes:
             return mark;

@@ -126,7 +126,7 @@ void frmTavro::act(const std::function<void()>& work) {
         const QScopedValueRollback busy(isBusy, true);
         work();
     }
-    if (WizardSteps::isOneOf(settingsAction::state.settingsAction, {"RESTART", "GOHOME"})) {
+    if (isToClose || WizardSteps::isOneOf(settingsAction::state.settingsAction, {"RESTART", "GOHOME"})) {
         unload();
         return;
     }
@@ -176,7 +176,7 @@ void frmTavro::editPage() {
 }
 
 void frmTavro::showTutorial(const std::string& fileName) {
-    if (!hasTutorial(fileName)) return;
+    if (isToClose || !hasTutorial(fileName)) return;
     Utils::showImageViewer(WizManager::getTutorialImageFolder(), WizManager::getWizTavroHelpFolder(),
                            fileName, Utils::getFormRect(*this), steps.row.isOnHoop ? "hoop" : "rail");
 }

@@ -23,6 +23,8 @@ class frmTavro : public Form, private WizardView {
     void onLoad() override { steps.start(); }
     /// The program leaves for new settings only.
     bool mayClose(Closer closer) override {
+        // The computer does not ask twice.
+        isToClose = isToClose || (isBusy && closer == Closer::program);
         return !isBusy && (closer == Closer::program || steps.mayForgetQuilt());
     }
     void onUnload() override;
@@ -59,5 +61,6 @@ class frmTavro : public Form, private WizardView {
 
     ElapsedTimer buttonStopwatch, progressStopwatch;
     bool isBusy = false;
+    bool isToClose = false;
     bool safeAreaKnown;
 };

@@ -3,6 +3,7 @@
 #include "carriage/control/frmPullBobbin.h"
 #include "carriage/control/SewingView.h"
 #include "core/asking/messageBox.h"
+#include "core/program/programEnd.h"
 #include "core/text/numbers.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotDisplay.h"
@@ -217,6 +218,7 @@ bool frmMarkZoneOptions::mayClose(Closer) {
     if (isAtWork) return false;
     // The carriage does not set off behind a question.
     firstMove.stop();
+    if (programEnd::state.isToldByComputer) return true;
     if (zoneMarkingResult == "CANCEL") return isAgreed(tsMessageBox("FILE:Cancel Zone Marking", "", "OK"));
     if (!marking.allMarked()) return isAgreed(tsMessageBox("FILE:Not All Marked", "", "OK"));
     return !preferences::state.zoneMarkingHintsOn ||
