@@ -79,6 +79,7 @@ TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     takePicture("originLost");
     then([&] { EXPECT_TRUE(controller.moves().empty() && !controller.isEngaged()); });
     touch("OK");
+    expectText("Touch Back");
     press("Back");
     expectWindow("frmPlacement");
     touch("Back");

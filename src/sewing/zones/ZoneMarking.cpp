@@ -2,6 +2,7 @@
 
 #include "carriage/control/carriageMove.h"
 #include "carriage/control/motors.h"
+#include "carriage/control/runState.h"
 #include "carriage/control/ZonePlacementCapture.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
@@ -100,6 +101,12 @@ ZoneMarking::ZoneMarking(ZoneAddress sewn)
     : list(TsUtilities::isBorderZoneJob() ? buildBorderZoneMarks(sewn.col) : buildMarkPoints(sewn)),
       markMode(readMode()) {
     zoneAnchor::state.zoneMarkExtent.reset();
+    // The marks go with the stitches, which the next zone has to meet.
+    const MyPoint alignment = sewingRun::alignment();
+    for (Mark& mark : list) {
+        mark.place.x += alignment.x;
+        mark.place.y += alignment.y;
+    }
 }
 
 bool ZoneMarking::allMarked() const {
