@@ -283,6 +283,56 @@ TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
     go();
 }
 
+TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
+    useRails();
+    openWizard();
+    takeSafeAreaAndDesign();
+    tap("Next");
+    tap("Next");
+    tap("Top of the Quilt");
+    setNode({2.4, 2.4}, {1, 1});
+    setNode({39.6, 2.4}, {21, 1});
+    setNode({39.6, 9.6}, {21, 11});
+    setNode({2.4, 9.6}, {1, 11});
+    tap("Next");
+    placeRow({1, 1}, {21, 1});
+    expectPage("bobbinstart");
+    tap("Sew Row");
+    press("Optimize");
+    touch("Reverse All");
+    touch("Done");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() >= 100; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    press("Back");
+    expectPage("bobbinstart");
+    touch("Home");
+    expectText("Your quilt is not finished yet.");
+    touch("No");
+    tap("Starting Stitch");
+    touch("OK");
+    waitForCarriage();
+    then([this] { EXPECT_GT(controller.position().x, 18) << "where the reversed row begins"; });
+    tap("Sew Row");
+    expectWindow("frmRovanta");
+    then([] { EXPECT_GT(plotObject::shared().stitchAry.lines.at(0).x1, 18); });
+
+    // Without power the carriage forgets where it stands: the row and the edges lie elsewhere now.
+    then([this] { controller.restart(); });
+    press("Sew");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    press("Back");
+    tap("Sew Row");
+    pressAt({-3, -0.5F}, "Top Left");
+    pressAt({38, 11}, "Bottom Right");
+    expectText("has to be placed anew");
+    touch("OK");
+    expectPage("zonesrails");
+    go();
+}
+
 TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     openWizard();
     expectPage("fabricfit");

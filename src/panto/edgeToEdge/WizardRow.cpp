@@ -233,6 +233,11 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     return true;
 }
 
+void WizardRow::setStitches(std::vector<MyPoint> path, const Ends& itsEnds) {
+    stitches = std::move(path);
+    ends = itsEnds;
+}
+
 void WizardRow::startNewRow() {
     box.resetPlacement();
     placed = stitches = {};

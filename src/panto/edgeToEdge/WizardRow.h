@@ -71,12 +71,13 @@ class WizardRow {
     /// is left.
     bool prepareRowStitches(const ShowProgress& show);
     const std::vector<MyPoint>& stitchPath() const { return stitches; }
-    /// Of its first and its last stitch; the sewing order can be changed on the sewing screen.
+    /// Of its first and its last stitch.
     struct Ends {
         MyPoint start, end;
     };
     const Ends& stitchEnds() const { return ends; }
-    void setStitchEnds(const Ends& sewn) { ends = sewn; }
+    /// The sewing order can be changed on the sewing screen.
+    void setStitches(std::vector<MyPoint> path, const Ends& itsEnds);
     /// Leaves nothing to sew, and the box waiting for its touch points.
     void startNewRow();
 

@@ -364,9 +364,17 @@ void WizardSteps::bobbinEndStitch() {
 
 void WizardSteps::sewRow() {
     if (isRowMissing()) return;
+    safeArea::state.hasEndedPlacement = false;
+    const wizardMachine::Sewn sewn = wizardMachine::sewRowInQuiltingInterface(row);
     // Whoever has only looked at a finished row again is not led to sew it a second time.
-    if (wizardMachine::sewRowInQuiltingInterface(row)) isRowSewn = isQuiltBegun = true;
+    isRowSewn |= sewn == wizardMachine::Sewn::toTheEnd;
+    isQuiltBegun |= sewn != wizardMachine::Sewn::nothing;
     if (isOneOf(settingsAction::state.settingsAction, {"RESTART", "GOHOME"})) return;
+    if (safeArea::state.hasEndedPlacement) {
+        // The row and the edges of the fabric were marked from another origin.
+        row.setPatternHeight(row.getPatternHeight());
+        return showZones(false);
+    }
     if (!isRowSewn) return showStep(hasBobbinSteps() ? "bobbinstart" : "placepanto");
     hasBobbinSteps() ? showStep("bobbinend", false) : startMarking();
 }

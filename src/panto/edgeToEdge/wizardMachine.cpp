@@ -17,6 +17,7 @@
 #include "panto/edgeToEdge/WizardView.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchCutting.h"
 #include "platform/clock.h"
 #include "sewing/frontPanel/fpManager.h"
 #include "sewing/placing/PlacementManager.h"
@@ -86,9 +87,10 @@ void singleStitch(WizardView& view) {
     rvControlPanelProcs::makeSingleStitch(false);
 }
 
-bool sewRowInQuiltingInterface(WizardRow& row) {
+Sewn sewRowInQuiltingInterface(WizardRow& row) {
     using PointListUtils::pointArrayToList;
-    if (row.stitchPath().empty() || !Utils::screens.sewing) return false;
+    using sewingRun::RunState;
+    if (row.stitchPath().empty() || !Utils::screens.sewing) return Sewn::nothing;
     sendUsbCommand("SM ENTER");
     platform::sleep(100);
     activeJob::state.activeJobType = activeJob::placementScreen;
@@ -97,18 +99,20 @@ bool sewRowInQuiltingInterface(WizardRow& row) {
     handOver::state.placedBoxCoords = pointArrayToList({corners.begin(), corners.end()});
     handOver::state.placedBoxType = "Four Points";
     fpManager::state.rowFinished = false;
-    sewingRun::state.runState = sewingRun::RunState::ready;
+    sewingRun::state.runState = RunState::ready;
 
     const QScopedValueRollback placed(PlacementManager::state.isPlaced, true);
     const QScopedValueRollback wizardSewing(settingsAction::state.edgeToEdgeMode, true);
     Utils::screens.sewing();
     carriageMove::clearStop();
+    const plotObject& plot = plotObject::shared();
+    const auto& stitches = plot.stitchAry.lines;
+    if (!stitches.empty())
+        row.setStitches(linesToPath(plot.aryA.lines), {stitches.front().start(), stitches.back().end()});
     // Whoever leaves by "Back" after the last stitch has finished the row, too.
-    if (!fpManager::state.rowFinished && sewingRun::state.runState != sewingRun::RunState::finished)
-        return false;
-    const auto& sewn = plotObject::shared().stitchAry.lines;
-    if (!sewn.empty()) row.setStitchEnds({sewn.front().start(), sewn.back().end()});
-    return true;
+    const RunState run = sewingRun::state.runState;
+    if (fpManager::state.rowFinished || run == RunState::finished) return Sewn::toTheEnd;
+    return run == RunState::stopped || run == RunState::betweenSections ? Sewn::partly : Sewn::nothing;
 }
 
 void showToolBox() {

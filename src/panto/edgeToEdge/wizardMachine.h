@@ -31,8 +31,9 @@ class Drive {
 /// A stitch where the needle stands.
 void singleStitch(WizardView& view);
 
-/// Until the sewing screen has closed. True when the row has been sewn to its end, which it then knows.
-bool sewRowInQuiltingInterface(WizardRow& row);
+enum class Sewn { nothing, partly, toTheEnd };
+/// Until the sewing screen has closed. The row then knows in which order its stitches are sewn.
+Sewn sewRowInQuiltingInterface(WizardRow& row);
 
 /// Offers to release the carriage or the sewing machine.
 void showToolBox();

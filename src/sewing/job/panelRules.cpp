@@ -1,6 +1,7 @@
 #include "sewing/job/panelRules.h"
 
 #include "carriage/control/runState.h"
+#include "carriage/control/safeArea.h"
 #include "carriage/control/SewingView.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileNames.h"
@@ -218,6 +219,10 @@ std::string enableMask() {
 
 std::string nextInstruction() {
     const TsFrontPanel& panel = fpManager::currentPanel();
+    // After a power cut nothing can be marked or sewn here.
+    if (!TsUtilities::isSafeAreaSet() && !currentScreenKey().starts_with("safe area") && !isStopScreen() &&
+        !isE2eScreen())
+        return "Touch Back: when you come here again, you are asked for the corners of the Safe Area.";
     // What came placed can only be sewn over in the same place here.
     if (job() == activeJob::placementScreen || job() == activeJob::placedBorders) {
         if (currentScreenKey() == "sewing finished")
