@@ -99,8 +99,10 @@ std::optional<Captures> SewItemsPanel::itemsToSew() const {
     return {};
 }
 
-void SewItemsPanel::noteSewn() {
+bool SewItemsPanel::leaveMarkingsOut() {
+    const bool wasTicked = chkMarkings->isChecked();
     chkMarkings->setChecked(false);
+    return wasTicked;
 }
 
 }  // namespace brevant

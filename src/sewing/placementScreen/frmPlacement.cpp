@@ -42,6 +42,7 @@ using TsUtilities::tsMessageBox;
 frmPlacement::frmPlacement(std::string_view tool)
     : Form("frmPlacement", "Pattern Placement"),
       placementToolEntry(tool),
+      cornersTakenAt(safeArea::state.cornersTakenAt),
       frame(new DesignFrame(*this, "Pattern Placement")),
       view(new PlacementView(placing)),
       status(new StatusLine),
@@ -323,9 +324,21 @@ void frmPlacement::runSafeAreaSetup() {
 }
 
 void frmPlacement::takeNewSafeArea() {
+    endPlacesFromOldCorners();
     view->loadSafeArea();
     placing.takeNewSafeArea();
     showToolPanel(pagePlace);
+}
+
+/// They count from the first corner, and would be sewn as far off as that has moved.
+void frmPlacement::endPlacesFromOldCorners() {
+    if (std::exchange(cornersTakenAt, safeArea::state.cornersTakenAt) == cornersTakenAt) return;
+    const bool hadMarkings = fraSewThis->leaveMarkingsOut();
+    if (placing.captures().isEmpty() && !hadMarkings) return;
+    placing.removeCaptures();
+    tsMessageBox(
+        "", "The Safe Area is another one now, so what you have captured or marked has to be placed anew.",
+        "OK");
 }
 
 void frmPlacement::sew() {
@@ -333,8 +346,10 @@ void frmPlacement::sew() {
     if (!items) return;
     handleBar->disable();
     safeArea::state.hasEndedPlacement = false;
-    if (sewPlacement(placing, *items, progress()))
-        placing.isMulti() ? placing.noteCapturesSewn() : fraSewThis->noteSewn();
+    if (sewPlacement(placing, *items, progress())) {
+        if (placing.isMulti()) placing.noteCapturesSewn();
+        fraSewThis->leaveMarkingsOut();  // or they would be sewn once more with the next placement
+    }
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) {

@@ -52,12 +52,14 @@ class frmPlacement : public Form {
     void runPlugin();
     void runSafeAreaSetup();
     void takeNewSafeArea();
+    void endPlacesFromOldCorners();
     void sew();
     bool leaveForSettings();
     brevant::Placing::ShowProgress progress() const;
 
     brevant::Placing placing;
     std::string placementToolEntry;
+    std::string cornersTakenAt;  // the origin of all places
     bool wasActivated = false;
     bool wasInSafeArea = true;
     bool hasMovedNeedle = false;  // in simulation, since the last point was placed
