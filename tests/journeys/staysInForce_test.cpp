@@ -301,5 +301,12 @@ TEST_F(InForce, theNeedleStaysAlignedInTheNextRowOfAZone) {
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
     then([=, this] { EXPECT_NEAR(controller.sewnPath().back().y - stitches().back().y2, twoSteps, 0.01F); });
+    press("Next Zone");
+    expectWindow("frmMarkZoneOptions");
+    wait(500);
+    then([=, this] {
+        EXPECT_NEAR(controller.position().y, 7 + twoSteps, 0.01F) << "its marks go with the stitches";
+    });
+    choose({"Cancel", "Yes"});
     go();
 }

@@ -27,7 +27,8 @@ int PatternSlot::read(const std::string& path) {
     if (!(file.getFlatExtents().maxDim() > 0) || file.convertToPoints().size() < 2)
         return nativeText::isNoPattern;
     points = file.convertToPoints();
-    notice = copyrighthandler::getPatternHeader(path);
+    text = fileManager::readTextFile(path);
+    notice = copyrighthandler::noticeIn(text);
     placement.fileName = path;
     loadedForm.reset();
     return status;

@@ -15,6 +15,8 @@ class PatternSlot {
     void transform(PatternKind kind, const BorderDesign& design);
 
     const std::string& fileName() const { return placement.fileName; }
+    /// The file as it was read: it may have been changed or deleted since.
+    const std::string& fileText() const { return text; }
     /// The file's notice.
     const std::string& header() const { return notice; }
     const NormalPattern& pattern() const { return placement.pattern(); }
@@ -30,7 +32,7 @@ class PatternSlot {
     };
 
     std::vector<MyPoint> points;
-    std::string notice;
+    std::string text, notice;
     std::optional<Form> loadedForm;
 };
 

@@ -25,17 +25,13 @@ std::string_view contentTag(PatternKind kind) {
     return tags[static_cast<int>(kind)];
 }
 
-/// Nothing when the user gives up on a pattern file that is gone.
-std::optional<std::string> appendPatternFiles(const BorderDesign& design) {
+/// As they are drawn, whatever has become of their files.
+std::string patternFiles(const BorderObj& border) {
     std::string files;
     for (const PatternKind kind : patternKinds) {
-        const std::string& name = design.fileName(kind);
-        std::string content;
-        while (!name.empty() && (content = fileManager::readTextFile(name)).empty()) {
-            const std::string question = "We could not find:\r\n" + name + "\r\nDo you wish to try again?";
-            if (tsMessageBox("", question, "Yes,Cancel") != "Yes") return std::nullopt;
-        }
-        files.append(text::lineEnd).append(makeTag(content, contentTag(kind)));
+        const bool isUsed = !border.design.fileName(kind).empty();
+        files.append(text::lineEnd)
+            .append(makeTag(isUsed ? border.patterns[kind].fileText() : "", contentTag(kind)));
     }
     return files;
 }
@@ -51,13 +47,16 @@ std::string pathOfCopy(std::string_view name, std::string_view content) {
     return platform::confinedPath(folder, file).value_or(folder + "Pattern.kpf");
 }
 
-/// Reads the pattern that the design names, or else its copy in the file, whose name the design then takes.
+/// Reads the pattern that the design names. Where that file has been changed since, or is gone, the design
+/// takes its copy and the copy's name.
 void stripOutFile(std::string_view file, PatternKind kind, BorderDesign& design, PatternSlot& slot) {
     std::string& name = design.fileName(kind);
     slot = {};
-    if (name.empty() || PatternSlot::isRead(slot.read(name))) return;
+    if (name.empty()) return;
     const std::string_view content = xmiUtils::viewTag(file, contentTag(kind));
-    if (content.size() <= 20) return;
+    const bool hasCopy = content.size() > 20;
+    const bool isThere = PatternSlot::isRead(slot.read(name));
+    if (!hasCopy || (isThere && text::trim(slot.fileText()) == content)) return;
     const std::string copy = pathOfCopy(name, content);
     if (platform::writeFile(copy, content) && PatternSlot::isRead(slot.read(copy))) name = copy;
 }
@@ -76,14 +75,12 @@ void checkCornerState(std::string_view file, BorderDesign& design) {
 
 bool save(const BorderObj& border, const std::string& path) {
     const BorderDesign& design = border.design;
-    const auto patternFiles = appendPatternFiles(design);
-    if (!patternFiles) return false;
     const std::vector<std::string> elements{
         makeTag(border.toString(), "BORDERCONTENT"),
         makeTag(Utils::formatOnOff(design.cornerFlip.left), "LEFTFLIPSTATE"),
         makeTag(Utils::formatOnOff(design.cornerFlip.right), "RIGHTFLIPSTATE"),
         makeTag(borders::wordOf(design.borderEdge), "BORDEREDGESTATE")};
-    return write(path, text::join(elements, text::lineEnd) + *patternFiles);
+    return write(path, text::join(elements, text::lineEnd) + patternFiles(border));
 }
 
 void saveThumbnail(const BorderObj& border, const std::string& path) {

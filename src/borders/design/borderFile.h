@@ -11,7 +11,7 @@ namespace borderFile {
 bool save(const BorderObj& border, const std::string& path);
 /// The picture by which the file dialog shows the file.
 void saveThumbnail(const BorderObj& border, const std::string& path);
-/// A pattern whose own file is gone comes from the copy. The border is laid out.
+/// A pattern whose own file is gone, or another by now, comes from the copy. The border is laid out.
 bool open(BorderObj& border, const std::string& path);
 
 /// The path of a native pattern for a file of any format; empty when it cannot be read.

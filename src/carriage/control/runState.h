@@ -2,6 +2,7 @@
 // to its beginning when the pattern changes. The request to stop is the link's, for replies raise it too.
 #pragma once
 
+#include "carriage/control/rvCalibrate.h"
 #include "pattern/plot/moveTable.h"
 
 namespace sewingRun {
@@ -38,6 +39,11 @@ inline State state;
 
 inline int stitchCount() {
     return state.moveTable.count();
+}
+
+/// How far the needle is aligned to the fabric in this run, in inches.
+inline MyPoint alignment() {
+    return rvCalibrate::toInches({static_cast<double>(state.nudgedX), static_cast<double>(state.nudgedY)});
 }
 
 }  // namespace sewingRun

@@ -150,6 +150,8 @@ bool frmPlacement::mayClose(Closer) {
 
 void frmPlacement::onUnload() {
     handleBar->disable();
+    // The ruler may have left it held, and only this screen has the button that lets it go.
+    rvControlPanelProcs::disengageMotors();
 }
 
 /// True when settings have changed that the screen cannot go on with: its opener sees to them.
@@ -224,6 +226,8 @@ std::string frmPlacement::nextStep() const {
                    : "Flip the pattern if it needs it; when it looks right, touch Sew.";
     if (page == pageMulti && !placing.isMulti())
         return "Switch Multi-Placement on to sew several patterns in one run.";
+    if (page == pageMulti && placing.captures().areSewn && !hasMovedNeedle)
+        return "These are sewn: Sew goes over them once more, and the next capture begins a new set.";
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     const std::string first =
@@ -297,7 +301,7 @@ void frmPlacement::savePlacedPattern() {
     };
     Utils::savePatternThrough(mayReplace, [&](const std::string& file) {
         if (!OlvendPattern::savePointListAsKPF(file, PointListUtils::pointArrayToList(path))) return false;
-        placing.keepCaptures();
+        placing.noteCapturesSaved();
         return true;
     });
 }
@@ -329,7 +333,8 @@ void frmPlacement::sew() {
     if (!items) return;
     handleBar->disable();
     safeArea::state.hasEndedPlacement = false;
-    if (sewPlacement(placing, *items, progress()) && placing.isMulti()) placing.keepCaptures();
+    if (sewPlacement(placing, *items, progress()))
+        placing.isMulti() ? placing.noteCapturesSewn() : fraSewThis->noteSewn();
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) {

@@ -97,9 +97,7 @@ std::optional<int> stitchSupport::zoneEndPointCheck(int stitch, std::string_view
     rvQuiltTransformations::updatePlacement(true, true);
     ends.setIdx(position);
     if (!isOnTopEdge) sewingView::shown().keepPicture();
-    const auto& run = sewingRun::state;
-    const MachinePoint aligned{static_cast<double>(run.nudgedX), static_cast<double>(run.nudgedY)};
-    const QScopedValueRollback alignment(flow.alignment, rvCalibrate::toInches(aligned));
+    const QScopedValueRollback alignment(flow.alignment, sewingRun::alignment());
     show(isOnTopEdge ? endPointFlow::dialogs.adjustPoints : endPointFlow::dialogs.nudgePanel);
     // Also without a nudge: one may have been taken back, and the picture shows nothing as sewn.
     sewingView::shown().resumeFromNudge();

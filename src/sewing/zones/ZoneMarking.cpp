@@ -2,6 +2,7 @@
 
 #include "carriage/control/carriageMove.h"
 #include "carriage/control/motors.h"
+#include "carriage/control/runState.h"
 #include "carriage/control/ZonePlacementCapture.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
@@ -16,8 +17,10 @@
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/markShapes.h"
 #include "sewing/zones/zoneAnchor.h"
+#include "sewing/zones/zonePlaces.h"
 #include "ui/StopCover.h"
 #include "zones/model/zoneQuilt.h"
+#include "zones/model/ZoningParms.h"
 
 #include <QScopedValueRollback>
 
@@ -85,7 +88,10 @@ Marks buildMarkPoints(ZoneAddress sewn) {
 
 /// One thing that the quilter has asked for: no earlier Stop holds it up, and its own holds up nothing later.
 struct Action {
-    Action() { carriageMove::clearStop(); }
+    Action() {
+        carriageMove::clearStop();
+        motors::takeUpLostLink();
+    }
     ~Action() { carriageMove::clearStop(); }
     Action(const Action&) = delete;
     Action& operator=(const Action&) = delete;
@@ -97,6 +103,13 @@ ZoneMarking::ZoneMarking(ZoneAddress sewn)
     : list(TsUtilities::isBorderZoneJob() ? buildBorderZoneMarks(sewn.col) : buildMarkPoints(sewn)),
       markMode(readMode()) {
     zoneAnchor::state.zoneMarkExtent.reset();
+    if (sewn == ZoneAddress{} && !ZoningParms::state.rezoneFlag) zonePlaces::forgetMarks();
+    // The marks go with the stitches, which the next zone has to meet.
+    const MyPoint alignment = sewingRun::alignment();
+    for (Mark& mark : list) {
+        mark.place.x += alignment.x;
+        mark.place.y += alignment.y;
+    }
 }
 
 bool ZoneMarking::allMarked() const {
@@ -138,6 +151,7 @@ void ZoneMarking::stitchMark() {
         ZonePlacementCapture::addLine("Zone Mark                " + place.toString());
     }
     list[index].isMarked = true;
+    if (!TsUtilities::isBorderZoneJob()) zonePlaces::noteMark(current().inDesign);
 }
 
 void ZoneMarking::pullBobbinHere() {

@@ -59,17 +59,27 @@ class BorderFile : public BorderTest {
 
 }  // namespace
 
-TEST_F(BorderFile, opensAsTheSameDesignWithoutItsPatternFiles) {
+TEST_F(BorderFile, keepsItsPatternsWhateverBecomesOfTheirFiles) {
     saveDesign();
+    const std::string other = fileManager::readTextFile(pattern("Other", "0,0:1,5:9,0"));
+    const ScriptedAnswers told;
+    const auto expectSameDesign = [&] {
+        BorderObj opened;
+        ASSERT_TRUE(borderFile::open(opened, path));
+        expectAlike(stitches(opened), stitches(border));
+        EXPECT_TRUE(borderFile::save(opened, folder.path("again.kbd")));
+    };
+    for (const PatternKind kind : patternKinds)
+        fileManager::writeTextFile(border.design.fileName(kind), other);
+    expectSameDesign();
+    EXPECT_TRUE(editing.save(path));
+    expectSameDesign();
     for (const PatternKind kind : patternKinds)
         fileManager::deleteFile(border.design.fileName(kind));
-    const ScriptedAnswers told;
-    BorderObj opened;
-    ASSERT_TRUE(borderFile::open(opened, path));
-    expectAlike(stitches(opened), stitches(border));
-    EXPECT_TRUE(borderFile::save(opened, folder.path("again.kbd")));
+    expectSameDesign();
+    EXPECT_TRUE(editing.save(path));
+    expectSameDesign();
     EXPECT_TRUE(told.questions.empty());
-    EXPECT_FALSE(editing.save(path)) << "Its patterns are gone, and the question was closed.";
 }
 
 TEST_F(BorderFile, isTakenBackChangeByChange) {
