@@ -326,6 +326,7 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     press("Sew");
     expectText("does not know where the Safe Area is");
     touch("OK");
+    expectText("Touch Back");
     press("Back");
     tap("Sew Row");
     pressAt({-3, -0.5F}, "Top Left");

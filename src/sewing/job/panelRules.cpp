@@ -220,8 +220,7 @@ std::string enableMask() {
 std::string nextInstruction() {
     const TsFrontPanel& panel = fpManager::currentPanel();
     // After a power cut nothing can be marked or sewn here.
-    if (!TsUtilities::isSafeAreaSet() && !currentScreenKey().starts_with("safe area") && !isStopScreen() &&
-        !isE2eScreen())
+    if (!TsUtilities::isSafeAreaSet() && !currentScreenKey().starts_with("safe area") && !isStopScreen())
         return "Touch Back: when you come here again, you are asked for the corners of the Safe Area.";
     // What came placed can only be sewn over in the same place here.
     if (job() == activeJob::placementScreen || job() == activeJob::placedBorders) {
