@@ -267,6 +267,10 @@ TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
     });
     press("Continue");
     expectPage("bobbinend");
+    tap("Back");
+    expectText("This row is sewn");
+    press("Back");
+    expectPage("bobbinend");
     tap("Next");
 
     // "Cancel" leads to the marks again.

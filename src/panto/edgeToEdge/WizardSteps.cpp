@@ -19,6 +19,7 @@
 #include "panto/edgeToEdge/wizardMachine.h"
 #include "panto/edgeToEdge/WizardView.h"
 #include "pattern/activeJob.h"
+#include "sewing/frontPanel/fpManager.h"
 #include "ui/launchers.h"
 #include "ui/wizard/WizManager.h"
 #include "zones/model/ZoningParms.h"
@@ -365,6 +366,7 @@ void WizardSteps::bobbinEndStitch() {
 void WizardSteps::sewRow() {
     if (isRowMissing()) return;
     safeArea::state.hasEndedPlacement = false;
+    fpManager::state.rowFinished = isRowSewn;
     const wizardMachine::Sewn sewn = wizardMachine::sewRowInQuiltingInterface(row);
     // Whoever has only looked at a finished row again is not led to sew it a second time.
     isRowSewn |= sewn == wizardMachine::Sewn::toTheEnd;

@@ -98,7 +98,6 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
     const auto& corners = row.box.getBoxCoords();
     handOver::state.placedBoxCoords = pointArrayToList({corners.begin(), corners.end()});
     handOver::state.placedBoxType = "Four Points";
-    fpManager::state.rowFinished = false;
     sewingRun::state.runState = RunState::ready;
 
     const QScopedValueRollback placed(PlacementManager::state.isPlaced, true);

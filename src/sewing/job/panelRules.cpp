@@ -7,6 +7,7 @@
 #include "core/files/fileNames.h"
 #include "core/program/Debug.h"
 #include "core/program/developerSwitches.h"
+#include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
@@ -227,7 +228,10 @@ std::string nextInstruction() {
         if (currentScreenKey() == "sewing finished")
             return "Trim the threads, then touch Back to sew this in another place.";
         if (panel.tag == "placement" && fpManager::state.rowFinished)
-            return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
+            return settingsAction::state.edgeToEdgeMode
+                       ? "This row is sewn: touch Back to go on, or Sew to go over it once more."
+                       : "This is sewn: touch Back to sew it in another place, or Sew to go over it once "
+                         "more.";
     }
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")

@@ -248,7 +248,8 @@ void begin() {
     resetBorderPlacementMethod();
     forgetLastJob();
     fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
-    fpManager::state.rowFinished = false;
+    // The wizard leads back to a row that is sewn.
+    fpManager::state.rowFinished &= settingsAction::state.edgeToEdgeMode;
     fpManager::state.backScreen.clear();
     TsUtilities::clearTempSlices();
     readIdleLockTime();
