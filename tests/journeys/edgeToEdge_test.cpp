@@ -400,6 +400,15 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     wait(3000);
     tap("Next");
     expectText("It's time to move the fabric.");
+    touch("Cancel");
+    expectPage("placepanto");
+    tap("Next");
+    expectText("This row is sewn");
+    press("Back");
+    expectPage("markendpoint");
+    tap("Single Stitch");
+    wait(3000);
+    tap("Next");
     touch("OK");
 
     // The fabric has moved to the left: the row goes on at its last stitch, and ends at the quilt's edge.

@@ -211,7 +211,7 @@ void WizardRow::placeRepeats() {
 
 bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     // One that was left half sewn keeps the order that it was given on the sewing screen.
-    if (!stitches.empty() && placed == preparedFrom) return true;
+    if (isPrepared()) return true;
     show("Preparing data for stitching..", 0);
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
     std::vector<MyPoint> pieces;

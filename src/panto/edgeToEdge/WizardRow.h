@@ -70,6 +70,8 @@ class WizardRow {
     /// Cuts the row to the fabric and joins the pieces along its edges. False, after a message, when nothing
     /// is left.
     bool prepareRowStitches(const ShowProgress& show);
+    /// It has stitches, and was not placed elsewhere since.
+    bool isPrepared() const { return !stitches.empty() && placed == preparedFrom; }
     const std::vector<MyPoint>& stitchPath() const { return stitches; }
     /// Of its first and its last stitch.
     struct Ends {

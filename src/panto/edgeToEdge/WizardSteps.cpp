@@ -330,7 +330,7 @@ bool WizardSteps::handOverRow() {
     activeJob::state.activeJobType = activeJob::placementScreen;
     if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true))
         return false;
-    isRowSewn = false;
+    isRowSewn &= row.isPrepared();
     const bool isReady = row.prepareRowStitches(progressOn(view));
     view.redrawPlacement();  // with the page's own hint in place of the progress
     return isReady;
