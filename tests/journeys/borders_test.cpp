@@ -76,6 +76,13 @@ class BordersJourney : public Journey {
                         Pointwise(FloatNear(0.15F), box));
         });
     }
+    void expectLevel(const char* when, Where where = Where::current()) {
+        expectWindow("frmBorders", where);
+        then([when] {
+            const auto& strip = BorderObj::shared().design.bLines;
+            EXPECT_EQ(strip.getPoint(0).y, strip.getPoint(3).y) << when;
+        });
+    }
     static int shownSections() {
         const auto& lines = plotObject::shared().stitchAry.lines;
         int sections = lines.empty() ? 0 : 1;
@@ -139,10 +146,25 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("OK");
     expectWindow("frmBorders");
     takePicture("frmBorders-newSafeArea");
-    then([] {
-        const auto& strip = BorderObj::shared().design.bLines;
-        EXPECT_EQ(strip.getPoint(0).y, strip.getPoint(3).y) << "it lies level again";
-    });
+    expectLevel("after the new corners");
+
+    touch("On the Fabric");
+    pushCarriage({2, 1});
+    touch("Outer Left");
+    pushCarriage({24, 1.5});
+    touch("Outer Right");
+    touch("Back");
+    touch("No");
+    touch("Borders");
+    touch("Yes");
+    pressAt({1, 0.5F}, "Top Left");
+    pressAt({30, 9}, "Bottom Right");
+    touch("Yes");
+    expectText("has to be placed anew");
+    touch("OK");
+    expectLevel("resumed after other corners");
+    touch("Undo");
+    expectLevel("no step leads back to the old points");
     go();
 }
 
@@ -171,6 +193,30 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     touch("Joins");
     touch("By Ends#1");
     sewInZones(2, 7);
+    go();
+}
+
+TEST_F(BordersJourney, leadsThroughAZoneWithoutPatternsToTheCorner) {
+    openDesigner("Corner");
+    setSize("4", "60");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    touch("Sew Part");
+    touch("Right Corner");
+    touch("Sew");
+    touch("Zone Manager");
+    touch("Yes");
+    setNumber("Zone Width", "75");
+    touch("OK");
+    // No project is offered: it would not be placed by a border's marks.
+    expectWindow("frmRovanta");
+    pressAt({6, 5}, "Point A");
+    pressAt({30, 5}, "Point B");
+    press("Sew");
+    press("Next Zone");
+    markNextZone();
+    expectText("Zone 2");
+    then([] { EXPECT_FALSE(plotObject::shared().aryA.lines.empty()); });
     go();
 }
 

@@ -14,7 +14,10 @@ TEST_F(Journey, testsTheCarriageAndStopsIt) {
     touch("Stop");
     expectNoText("Stop");
     then([&] { EXPECT_LT(controller.count("MA"), 40) << "of 85"; });
+    touch("Motor");
+    expectText("Engaged");
     touch("Exit Self Tests");
+    pushCarriage({5, 4});
 
     then([&] { controller.unplug(); });
     expectText("Check the Cables and Power");
@@ -102,5 +105,50 @@ TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     expectText("has to be placed anew");
     touch("OK");
     expectWindow("frmPlacement");
+    go();
+}
+
+TEST_F(Journey, placesAndSewsOnWhenTheCableIsBack) {
+    plugInNewCarriage();
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    pressAt({0, 0}, "Top Left");
+    pressAt({42, 12}, "Bottom Right");
+    touch("Block");
+    then([this] { controller.unplug(); });
+    touch("Ignore");
+    touch("Sew");
+    touch("Yes");
+    expectText("then try again");
+    then([this] { controller.plugIn(); });
+    touch("OK");
+    pushCarriage({5, 2});
+    touchAt({18, 3});
+    expectText("Place more points");
+    touch("Sew");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 30; });
+    touch("Stop");
+    press("Back");
+    touch("Back");
+    touch("No");
+
+    // At home, too: nothing is placed on a carriage that has lost its corners.
+    then([this] {
+        controller.unplug();
+        controller.restart();
+    });
+    touch("Ignore");
+    then([this] { controller.plugIn(); });
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    expectText("Safe Area: First Corner");
+    pressAt({0, 0}, "Top Left");
+    pressAt({42, 12}, "Bottom Right");
+    touch("Block");
+    then([this] { controller.restart(); });
+    pushCarriage({5, 2});
+    touchAt({18, 3});
+    expectText("does not know where the Safe Area is");
     go();
 }

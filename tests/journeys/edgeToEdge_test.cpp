@@ -314,6 +314,9 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     touch("OK");
     waitForCarriage();
     then([this] { EXPECT_GT(controller.position().x, 18) << "where the reversed row begins"; });
+    tap("Back");
+    expectPage("placepanto");
+    tap("Next");
     tap("Sew Row");
     expectWindow("frmRovanta");
     then([] { EXPECT_GT(plotObject::shared().stitchAry.lines.at(0).x1, 18); });

@@ -441,6 +441,41 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     go();
 }
 
+TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndOnTheNextDay) {
+    const auto expectTheSameCut = [this] {
+        choose("Tools", "Virtual Longarm");
+        touch("No");
+        expectText("2 slices");
+        touch("Sew");
+        expectText("Slice 1 of 2");
+        then([] { EXPECT_NEAR(plotObject::shared().fixedBlockHeight, 7.5, 0.05); });
+        touch("Back");
+        expectWindow("frmVirtualLongarm");
+        touch("Back");
+    };
+    if (!isNextDay()) {
+        cutIntoTwoSlices();
+        expectText("Slice 1 of 2");
+        touch("Back");
+        expectWindow("frmVirtualLongarm");
+        touch("Back");
+        touch("Adjust");
+        touch("Flip");
+        touch("Horizontal");
+        expectTheSameCut();
+        touch("Save");
+        saveAs("Runner");
+        touch("Back");
+        go();
+        return goOnNextDay();
+    }
+    plugInCarriage();
+    touch("Sew a Quilt");
+    chooseFile("Runner");
+    expectTheSameCut();
+    go();
+}
+
 TEST_F(QuiltLayoutJourney, marksTheWayAcrossASliceWithoutAPattern) {
     plugInCarriage();
     touch("Quilt Layout");

@@ -138,7 +138,7 @@ TEST_F(FabricJourney, comesThroughEmptyZonesToABlockInMidQuilt) {
     pressOver([this] { return markOf(ZoneCorner::TC); }, "Point A");
     press("Sew");
     goToNextZone(1, ZoneCorner::TC, 0.05);
-    expectText("your mark 3A or the middle of the quilt, ");
+    expectText("Move the needle to your mark 3A, ");
     pressOver([this] { return markOf(ZoneCorner::TC); }, "Point A");
     sewIntoFabric();
     press("Next Zone");
@@ -153,5 +153,45 @@ TEST_F(FabricJourney, comesThroughEmptyZonesToABlockInMidQuilt) {
         EXPECT_NEAR((sewn.lft + sewn.rgt) / 2, 20, 0.05);
         EXPECT_NEAR((sewn.top + sewn.btm) / 2, 20, 0.05);
     });
+    go();
+}
+
+TEST_F(FabricJourney, findsTheZonesOfAQuiltThatHasChangedSinceItsMarksWereMade) {
+    const auto goToZone = [this](std::string_view zone) {
+        touch("Zone Manager");
+        touch("Yes");
+        setNumber("Zone", zone);
+        touch("OK");
+        touch("No");
+    };
+    const auto sewAll = [this] {
+        touch("Sew");
+        touch("No");
+        expectText("Save it now?");
+        touch("No");
+    };
+    plugInNewCarriage();
+    then(useCoarseStitches);
+    touch("Quilt Layout");
+    showSafeArea({50.2F, 14});
+    touch("Read Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    touch("All / None");
+    touch("Place");
+    sewAll();
+    then([this] { fabric.lay({0, 0}, {1, 0.5F}); });
+    pressOver([] { return MyPoint{0, 0}; }, "Corner A");
+    touch("OK");
+    sewIntoFabric();
+    goToNextZone(2, ZoneCorner::TL, 0);
+    expectText("Move the needle to your mark 2A, ");
+    goToZone("3");
+    expectText("to your mark 3A or the quilt's left edge, ");
+    touch("Back");
+    touch("Adjust");
+    touch("Taller");
+    sewAll();
+    goToZone("2");
+    expectText("inches above your mark 2A)");
     go();
 }

@@ -70,6 +70,8 @@ struct BorderDesign {
     /// The fifth is only kept.
     std::string joinCode = "WWWWL";
     GapManager gapManager;
+    /// The origin of the places that were taken with the needle.
+    std::string markedFrom;
     /// Where the quilter wants the fills to begin and to end. Only x counts.
     Sided<MyPoint> userEdge{{emptyPoint, emptyPoint}, {emptyPoint, emptyPoint}};
     Sided<SewAlignment> sewAlign;

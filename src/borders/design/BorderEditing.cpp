@@ -1,6 +1,7 @@
 #include "borders/design/BorderEditing.h"
 
 #include "borders/design/borderFile.h"
+#include "borders/design/borderSewing.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/numbers.h"
@@ -41,6 +42,11 @@ bool liesInwards(const NormalPattern& corner) {
     return count > 0 && sum / count - (start.x + start.y + end.x + end.y) / 2 > clearly;
 }
 
+void tellOfOldMarks() {
+    TsUtilities::tsMessageBox("", "The Safe Area is another one now, so the border has to be placed anew.",
+                              "OK");
+}
+
 }  // namespace
 
 // The design as a whole
@@ -50,6 +56,7 @@ void BorderEditing::begin() {
     undoStack.stackCreate("Borders");
     const bool resumes = undoStack.conditionalStackInit(false);
     if (resumes && edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
+        if (endOldMarks()) tellOfOldMarks();
         current = edited.toString();
     } else {
         if (resumes) undoStack.stackInit();
@@ -69,6 +76,7 @@ void BorderEditing::startAfresh() {
 bool BorderEditing::open(const std::string& path) {
     if (!borderFile::open(edited, path)) return false;
     designName = fileManager::getFileName(path);
+    if (endOldMarks()) tellOfOldMarks();
     pushStep();
     saved = current;
     Q_EMIT changed();
@@ -109,10 +117,25 @@ void BorderEditing::restore(int (Stacker::*move)()) {
         TsUtilities::tsMessageBox("", "That step of your last session can no longer be read.", "OK");
         return;
     }
+    endOldMarks();
     undoStack = moved;
     undoStack.writeStackParms();
     current = edited.toString();
     Q_EMIT changed();
+}
+
+/// A border that is sewn where it was marked lies as designed again, once that is another place. The zones of
+/// a long one are placed one by one.
+bool BorderEditing::endOldMarks() {
+    const std::string& marked = design().markedFrom;
+    if (marked.empty() || origin.empty() || marked == origin || borderSewing::needsZones(edited))
+        return false;
+    const auto fit = edited.cornerFit();
+    const MyPoint size = design().bLines.getAvgDims();
+    edited.makeBorderByDesign(size.x, size.y);
+    refit(fit);
+    edited.renderBorder();
+    return true;
 }
 
 // Changes

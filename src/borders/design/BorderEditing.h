@@ -15,7 +15,9 @@ class BorderEditing : public QObject {
   public:
     using Edit = std::function<void(BorderDesign&)>;
 
-    explicit BorderEditing(BorderObj& itsBorder) : edited(itsBorder) {}
+    /// `origin` names the one from which the needle's places count now, or is empty.
+    explicit BorderEditing(BorderObj& itsBorder, const std::string& itsOrigin = unknownOrigin)
+        : edited(itsBorder), origin(itsOrigin) {}
 
     const BorderObj& border() const { return edited; }
     const BorderDesign& design() const { return edited.design; }
@@ -42,6 +44,9 @@ class BorderEditing : public QObject {
     void change(const Edit& edit, std::string_view guiAction = {});
     /// One that turns or flips the corner pattern: corners that were set by hand are fitted anew too.
     void changeCorner(const Edit& edit, std::string_view guiAction = {});
+
+    /// The next change is a place that was taken with the needle.
+    void noteMark() { edited.design.markedFrom = origin; }
 
     void setBorderEdge(BorderEdge edge);
     void setSize(float length, float width);
@@ -79,9 +84,13 @@ class BorderEditing : public QObject {
     borders::CornerFit usualFit() const;
     void pushStep();
     void restore(int (Stacker::*move)());
+    bool endOldMarks();
     std::string stepFile(int number) const;
 
+    static inline const std::string unknownOrigin;
+
     BorderObj& edited;
+    const std::string& origin;
     Stacker undoStack;
     std::map<int, std::string> steps;  // of this session: undo works also where their files cannot be written
     std::string current, saved, designName;

@@ -45,6 +45,7 @@ void BorderObj::makeBorderByDesign(float length, float thickness) {
     design.limitMargins();
     design.clearEndPoints();
     design.sewAlign = {};
+    design.markedFrom.clear();
 }
 
 void BorderObj::setBorderEdge(BorderEdge edge) {

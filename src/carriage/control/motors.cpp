@@ -6,6 +6,7 @@
 #include "carriage/control/SewingView.h"
 #include "carriage/link/controllerOrigin.h"
 #include "carriage/link/ControllerReply.h"
+#include "carriage/link/deviceLink.h"
 #include "carriage/link/linkState.h"
 #include "carriage/link/stopRequest.h"
 #include "carriage/link/usbCommands.h"
@@ -106,6 +107,12 @@ void disableMotorsForModel(bool modelDisengage) {
 }
 
 }  // namespace
+
+void motors::takeUpLostLink() {
+    if (!FTutils::regainLostLink()) return;
+    usbCommands::state.sewingOn = true;  // the last Sew Off has not reached it
+    usbCommands::sewOff();
+}
 
 void motors::settle(int milliseconds) {
     platform::sleep(usbLink::isSimulation() ? std::min(milliseconds, 100) : milliseconds);
@@ -209,6 +216,7 @@ std::optional<MachinePoint> askMotorPosition() {
 }
 
 std::optional<MyPoint> locateNeedle() {
+    motors::takeUpLostLink();
     if (measure(askEncoderPosition)) return carriagePlace::state.position;
     tellOfSilence("where it is");
     return std::nullopt;

@@ -15,6 +15,11 @@ struct State {
 };
 inline State state;
 
+/// For a touch that needs the carriage, after its cable was out and the quilter chose to go on: opens it
+/// again if the cable is back. Reconnect on the home screen would calibrate anew, and what is placed or
+/// paused would be lost.
+void takeUpLostLink();
+
 /// Gives the carriage or the sewing machine time to come to rest. A Stop is seen meanwhile. A simulated one
 /// needs only a moment.
 void settle(int milliseconds);

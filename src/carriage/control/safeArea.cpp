@@ -99,10 +99,12 @@ void saveSafeArea() {
 namespace TsUtilities {
 
 bool lacksCarriage() {
-    if (!carriageLink::state.link || carriageLink::isOpen() || usbLink::isSimulation()) return false;
+    if (!carriageLink::state.link || usbLink::isSimulation()) return false;
+    motors::takeUpLostLink();
+    if (carriageLink::isOpen()) return false;
     tsMessageBox("",
-                 "The carriage is not connected.\r\n"
-                 "Check its cable, then touch Reconnect on the home screen.",
+                 std::string("The carriage is not connected.\r\nCheck its cable, then ") +
+                     (usbLink::state.isLost ? "try again." : "touch Reconnect on the home screen."),
                  "OK");
     return true;
 }
@@ -147,6 +149,7 @@ void querySafeArea() {
 }
 
 bool ensureSafeArea() {
+    motors::takeUpLostLink();
     if (carriageLink::isOpen()) {
         // The carriage may stand elsewhere since the area was set.
         const bool wasQueried = std::exchange(safeArea::state.wasQueried, false);

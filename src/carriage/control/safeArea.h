@@ -2,6 +2,7 @@
 // geometry/points/sewingValues.h. The quilter sets it with the carriage, in simulation on the keypad.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace safeArea {
@@ -12,6 +13,7 @@ struct State {
     bool queryPending = false;              // a pattern was placed: it may be time for another area
     bool zoneSafeAreaResetPending = false;  // the zone manager has asked for the set-up
     bool wasQueried = false;                // the quilter has just been asked
+    std::string cornersTakenAt;             // names the origin of all places; empty until a carriage gave one
     bool hasEndedPlacement = false;         // a job came placed from another origin, and was given back
 };
 inline State state;

@@ -16,8 +16,10 @@
 #include "geometry/points/sewingValues.h"
 #include "machines/axisSigns.h"
 #include "pattern/activeJob.h"
+#include "platform/clock.h"
 
 #include <cmath>
+#include <cstdint>
 #include <optional>
 #include <utility>
 
@@ -60,6 +62,7 @@ void measureBottomCorner() {
     sewingValues::state.safeAreaHeight = numbers::roundTo(corner->y, 3);
     rvCalibrate::computeAxisDirections();
     controllerOrigin::state.origin = Origin::atSafeArea;
+    safeArea::state.cornersTakenAt = toText(std::int64_t{platform::dateTime().toMSecsSinceEpoch()});
     // Motors that still counted 0, 0 could not tell a restart from a loose cable.
     const MachinePoint counts = rvCalibrate::toMachineUnits({std::fabs(corner->x), std::fabs(corner->y)});
     sendUsbCommand("Set Motor", counts.xText(), counts.yText());

@@ -46,7 +46,7 @@ void frmBorders::open() {
 
 frmBorders::frmBorders()
     : Form("frmBorders", "Borders and Corners"),
-      editing(BorderObj::shared()),
+      editing(BorderObj::shared(), safeArea::state.cornersTakenAt),
       frame(new DesignFrame(*this, "Borders and Corners")),
       view(new BorderView(editing)),
       handleBar(std::make_unique<HandleBarSelector>(*this, *view->box())) {

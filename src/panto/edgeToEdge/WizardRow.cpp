@@ -210,6 +210,8 @@ void WizardRow::placeRepeats() {
 // Sewing
 
 bool WizardRow::prepareRowStitches(const ShowProgress& show) {
+    // One that was left half sewn keeps the order that it was given on the sewing screen.
+    if (!stitches.empty() && placed == preparedFrom) return true;
     show("Preparing data for stitching..", 0);
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
     std::vector<MyPoint> pieces;
@@ -226,6 +228,7 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
         tsMessageBox("", "There is nothing to stitch.", "OK");
         return false;
     }
+    preparedFrom = placed;
     ends = {stitches.front(), stitches.back()};
     const bool goesOnElsewhere =
         !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);

@@ -102,6 +102,7 @@ class WizardRow {
     std::string name;
     float height = 0, spacing = 0;
     std::vector<MyPoint> preview, placed, stitches;
+    std::vector<MyPoint> preparedFrom;  // where the stitches were placed
     bool isShortened = false;
     Ends ends;
     std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere

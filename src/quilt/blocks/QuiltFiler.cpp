@@ -93,6 +93,7 @@ std::optional<quiltText::Contents> readContents(const std::string& path) {
 
 /// Nothing of the quilt before is left beyond its edges.
 void open(const quiltText::Contents& contents) {
+    ++state.quiltCount;
     QuiltCtl::buildQuiltGrid();
     takeOver(contents);
 }

@@ -11,6 +11,7 @@ namespace QuiltFiler {
 struct State {
     Stacker undoStack;  // has no name, and takes no steps, until a session begins
     std::size_t savedQuilt = 0;
+    int quiltCount = 0;  // those that were opened or begun, so that each has a number of its own
 };
 inline State state;
 

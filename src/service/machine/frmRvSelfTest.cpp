@@ -148,6 +148,8 @@ void frmRvSelfTest::onLoad() {
 void frmRvSelfTest::onUnload() {
     runScript("RVSELFTESTUNLOAD");
     if (isAtWork) carriageMove::requestStop();
+    // Other screens wait for a hand that leads the machine.
+    if (areMotorsEngaged) disengageMotors();
 }
 
 void frmRvSelfTest::toggleMotors() {

@@ -1,10 +1,9 @@
 #include "sewing/frontPanel/buttonPress.h"
 
+#include "carriage/control/motors.h"
 #include "carriage/control/RecordFunctions.h"
 #include "carriage/control/SewingView.h"
-#include "carriage/link/deviceLink.h"
 #include "carriage/link/linkState.h"
-#include "carriage/link/usbCommands.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/program/Debug.h"
@@ -48,13 +47,6 @@ void noteBackScreen() {
 void takeIdleStopAway() {
     if (isStop(fpManager::currentPanel().button(0).command) && !RecordState::state.recordOn)
         TsUtilities::showFrontPanel("BACK");
-}
-
-// Reconnect on the home screen would calibrate anew, and the paused run would be lost.
-void takeUpLostLink() {
-    if (!FTutils::regainLostLink()) return;
-    usbCommands::state.sewingOn = true;  // the last Sew Off has not reached it
-    usbCommands::sewOff();
 }
 
 std::string runButton(const TsFrontPanel::Button& button) {
@@ -109,7 +101,7 @@ std::string doButtonPress(int index) {
     if (stops) return result;
 
     if (!usbLink::isSimulation()) platform::sleep(300);  // the machine comes to rest after the touch
-    takeUpLostLink();
+    motors::takeUpLostLink();
     if (button.postScreen != "BACK") noteBackScreen();
     if (!isLockedOut()) fpManager::currentPanel().notePressed(index);
     result = runButton(button);

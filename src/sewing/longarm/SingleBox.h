@@ -44,4 +44,5 @@ struct VLTransition {
     }
 
     SliceBox boundLimits;  // the quilt
+    int quilt = 0;         // stays the same while one quilt is worked on, whatever changes in it
 };

@@ -1,5 +1,5 @@
-// How a quilt is cut into slices, and stretched to its margins. The plan by which a design was last handed to
-// sewing is kept until the program ends, for its further slices have to meet those that are sewn.
+// How a quilt is cut into slices, and stretched to its margins. The plan by which a quilt was last handed to
+// sewing is kept, also until the next day, for its further slices have to meet those that are sewn.
 #pragma once
 
 #include "sewing/longarm/DesignMargins.h"
@@ -7,9 +7,9 @@
 #include "sewing/longarm/TakeUpRoll.h"
 
 struct SlicePlan {
-    /// The one that is kept, if it is for the same lines of the same quilt; else a new one.
-    static SlicePlan of(std::span<const PlotLine> design, const SliceBox& quiltLimits);
-    void keepFor(std::span<const PlotLine> design) const;
+    /// The one that is kept, if it is for the same quilt, or for one with the same lines; else a new one.
+    static SlicePlan of(std::span<const PlotLine> design, const VLTransition& quilt);
+    void keepFor(std::span<const PlotLine> design, const VLTransition& quilt) const;
 
     SliceGrid grid;
     DesignMargins margins;

@@ -17,8 +17,10 @@
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/markShapes.h"
 #include "sewing/zones/zoneAnchor.h"
+#include "sewing/zones/zonePlaces.h"
 #include "ui/StopCover.h"
 #include "zones/model/zoneQuilt.h"
+#include "zones/model/ZoningParms.h"
 
 #include <QScopedValueRollback>
 
@@ -86,7 +88,10 @@ Marks buildMarkPoints(ZoneAddress sewn) {
 
 /// One thing that the quilter has asked for: no earlier Stop holds it up, and its own holds up nothing later.
 struct Action {
-    Action() { carriageMove::clearStop(); }
+    Action() {
+        carriageMove::clearStop();
+        motors::takeUpLostLink();
+    }
     ~Action() { carriageMove::clearStop(); }
     Action(const Action&) = delete;
     Action& operator=(const Action&) = delete;
@@ -98,6 +103,7 @@ ZoneMarking::ZoneMarking(ZoneAddress sewn)
     : list(TsUtilities::isBorderZoneJob() ? buildBorderZoneMarks(sewn.col) : buildMarkPoints(sewn)),
       markMode(readMode()) {
     zoneAnchor::state.zoneMarkExtent.reset();
+    if (sewn == ZoneAddress{} && !ZoningParms::state.rezoneFlag) zonePlaces::forgetMarks();
     // The marks go with the stitches, which the next zone has to meet.
     const MyPoint alignment = sewingRun::alignment();
     for (Mark& mark : list) {
@@ -145,6 +151,7 @@ void ZoneMarking::stitchMark() {
         ZonePlacementCapture::addLine("Zone Mark                " + place.toString());
     }
     list[index].isMarked = true;
+    if (!TsUtilities::isBorderZoneJob()) zonePlaces::noteMark(current().inDesign);
 }
 
 void ZoneMarking::pullBobbinHere() {

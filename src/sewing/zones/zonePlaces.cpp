@@ -1,10 +1,15 @@
 #include "sewing/zones/zonePlaces.h"
 
+#include "core/files/Defines.h"
+#include "core/files/fileManager.h"
 #include "core/text/numbers.h"
+#include "core/text/text.h"
+#include "pattern/activeJob.h"
 #include "pattern/plot/preferences.h"
 #include "sewing/zones/markShapes.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/zoneQuilt.h"
+#include "zones/model/ZoningParms.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,27 +18,62 @@ namespace zonePlaces {
 
 namespace {
 
+struct StitchedMark {
+    std::string label;
+    MyPoint place;  // in the design
+};
+
+std::string marksFile() {
+    return Defines::installed(R"(supt\auxfiles\zoneMarks.txt)");
+}
+
+std::vector<StitchedMark>& stitchedMarks() {
+    static std::vector<StitchedMark> marks = [] {
+        std::vector<StitchedMark> stored;
+        const std::string file = fileManager::readTextFile(marksFile());
+        for (const std::string_view line : text::split(file, text::lineEnd))
+            if (const auto parts = text::split(line, ","); parts.size() == 3)
+                stored.push_back(
+                    {std::string(parts[0]), {numbers::toFloat(parts[1]), numbers::toFloat(parts[2])}});
+        return stored;
+    }();
+    return marks;
+}
+
+void storeMarks() {
+    std::string file;
+    for (const StitchedMark& mark : stitchedMarks())
+        file += mark.label + ',' + mark.place.toString(3) + std::string(text::lineEnd);
+    fileManager::updateTextFile(marksFile(), file);
+}
+
 enum class Marked { no, perhaps, yes };
 
 Marked isMarked(int zoneNumber, ZoneCorner corner) {
     Marked found = Marked::no;
-    if (!preferences::state.markNextZoneToolOn) return found;
     const zoneQuilt& zones = zoneQuilt::shared();
+    // Of a project the marks may have been stitched before they were noted.
+    const Marked claimed =
+        activeJob::state.activeJobType == activeJob::zoneProject ? Marked::yes : Marked::perhaps;
     for (ZoneAddress at; at.row < zones.getZoneRowCount(); ++at.row)
         for (at.col = 0; at.col < zones.getZoneCount(at.row); ++at.col)
             for (const ZoneMark& mark : zones.getCornerMarkers(at))
                 for (const ZoneMark::Owner& owner : mark.owners)
                     if (owner.zoneNumber == zoneNumber && owner.corner == corner)
                         // The quilter may have passed over an empty zone.
-                        found = std::max(found, zones.zone(at).isEmpty() ? Marked::perhaps : Marked::yes);
+                        found = std::max(found, zones.zone(at).isEmpty() ? Marked::perhaps : claimed);
     return found;
 }
 
+bool isAt(float a, float b) {
+    return std::fabs(a - b) < 0.02F;
+}
+
+std::string inches(float length) {
+    return numbers::toText(numbers::roundTo(length, 2)) + (isAt(length, 1) ? " inch" : " inches");
+}
+
 std::string byTheEdges(MyPoint place, const DesignBox& quilt) {
-    const auto isAt = [](float a, float b) { return std::fabs(a - b) < 0.02F; };
-    const auto inches = [&](float length) {
-        return numbers::toText(numbers::roundTo(length, 2)) + (isAt(length, 1) ? " inch" : " inches");
-    };
     const char* const side = isAt(place.x, quilt.lft) ? "left" : isAt(place.x, quilt.rgt) ? "right" : nullptr;
     const bool isInTheMiddle = isAt(place.x, (quilt.lft + quilt.rgt) / 2);
     const std::string fromLeft = inches(place.x - quilt.lft), fromTop = inches(place.y - quilt.top);
@@ -47,17 +87,54 @@ std::string byTheEdges(MyPoint place, const DesignBox& quilt) {
     return "the place " + fromLeft + " from the left and " + fromTop + " from the top edge of the quilt";
 }
 
+/// "0.5 inches above your mark 3A".
+std::string byTheMark(MyPoint place, const StitchedMark& mark) {
+    const float across = place.x - mark.place.x, down = place.y - mark.place.y;
+    std::string way;
+    if (!isAt(down, 0)) way = inches(std::fabs(down)) + (down < 0 ? " above" : " below");
+    if (!isAt(across, 0))
+        way += (way.empty() ? "" : " and ") + inches(std::fabs(across)) +
+               (across < 0 ? " to the left of" : " to the right of");
+    return way + " your mark " + mark.label;
+}
+
 }  // namespace
+
+void noteMark(const ZoneMark& mark) {
+    for (const ZoneMark::Owner& owner : mark.owners) {
+        const std::string label = markShapes::cornerLabel(owner, {});
+        std::erase_if(stitchedMarks(), [&](const StitchedMark& other) { return other.label == label; });
+        stitchedMarks().push_back({label, mark.point});
+    }
+    storeMarks();
+}
+
+void forgetMarks() {
+    stitchedMarks().clear();
+    storeMarks();
+}
 
 std::string describe(ZoneAddress at, ZoneCorner corner) {
     const Zone& zone = zoneQuilt::shared().zone(at);
-    std::string mark = "your mark " + markShapes::cornerLabel({zone.zoneNumber, corner}, {});
-    std::string place = byTheEdges(zone.getZoneCorner(corner), QuiltInterfaceHolder::shared().quiltEdges());
+    const MyPoint point = zone.getZoneCorner(corner);
+    const std::string place = byTheEdges(point, QuiltInterfaceHolder::shared().quiltEdges());
+    const bool isFirstOfQuilt = at == ZoneAddress{} && !ZoningParms::state.rezoneFlag;
+    if (isFirstOfQuilt || !preferences::state.markNextZoneToolOn) return place;
+
+    const std::string label = markShapes::cornerLabel({zone.zoneNumber, corner}, {});
+    const auto& marks = stitchedMarks();
+    const auto isHere = [&](const StitchedMark& mark) {
+        return isAt(mark.place.x, point.x) && isAt(mark.place.y, point.y);
+    };
+    const auto own = std::ranges::find(marks, label, &StitchedMark::label);
+    const auto here = own != marks.end() && isHere(*own) ? own : std::ranges::find_if(marks, isHere);
+    if (here != marks.end()) return "your mark " + here->label;
+    if (own != marks.end()) return place + " (" + byTheMark(point, *own) + ")";
     switch (isMarked(zone.zoneNumber, corner)) {
         case Marked::yes:
-            return mark;
+            return "your mark " + label;
         case Marked::perhaps:
-            return mark + " or " + place;
+            return "your mark " + label + " or " + place;
         default:
             return place;
     }

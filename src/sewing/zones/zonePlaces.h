@@ -11,4 +11,9 @@ namespace zonePlaces {
 /// "your mark 2A", "the middle of the quilt's top edge".
 std::string describe(ZoneAddress at, ZoneCorner corner);
 
+/// A mark has been stitched. It stays known until the next quilt, also on the next day: zones that are cut
+/// anew in mid-quilt begin elsewhere.
+void noteMark(const ZoneMark& mark);
+void forgetMarks();
+
 }  // namespace zonePlaces

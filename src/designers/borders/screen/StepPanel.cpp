@@ -29,8 +29,10 @@ int StepPanel::section() const {
 }
 
 void StepPanel::atNeedle(const std::function<void(MyPoint)>& take) {
-    if (const auto place = rvControlPanelProcs::locateNeedle())
-        take({numbers::roundTo(place->x, 3), numbers::roundTo(place->y, 3)});
+    const auto place = rvControlPanelProcs::locateNeedle();
+    if (!place) return;
+    editing.noteMark();
+    take({numbers::roundTo(place->x, 3), numbers::roundTo(place->y, 3)});
 }
 
 }  // namespace borders

@@ -29,7 +29,7 @@ class StepPanel : public Panel {
     int section() const;
 
     /// Hands on where it stands, to three decimals; nothing when the carriage does not tell.
-    static void atNeedle(const std::function<void(MyPoint)>& take);
+    void atNeedle(const std::function<void(MyPoint)>& take);
     const BorderDesign& design() const { return editing.design(); }
 
     BorderEditing& editing;

@@ -162,7 +162,9 @@ void sewInSlices() {
     copyrighthandler::listQuiltCopyrights();
     PatternCtl::plotQuiltForOutput();
     if (Flatten::state.flatLineCount <= 0) return;
-    VLTransition::shared().boundLimits = {0, 0, QuiltCtl::state.quilt.width, QuiltCtl::state.quilt.height};
+    const Quilt& quilt = QuiltCtl::state.quilt;
+    VLTransition::shared() = {.boundLimits = {0, 0, quilt.width, quilt.height},
+                              .quilt = QuiltFiler::state.quiltCount};
     frmVirtualLongarm().showModal();
 }
 

@@ -53,7 +53,7 @@ void mailFirstSlice() {
 frmVirtualLongarm::frmVirtualLongarm()
     : Form("frmVirtualLongarm", "Virtual Long Arm Extension"),
       design(Flatten::state.flatLines.begin(), Flatten::state.flatLines.end()),
-      plan(SlicePlan::of(design, VLTransition::shared().boundLimits)),
+      plan(SlicePlan::of(design, VLTransition::shared())),
       frame(new DesignFrame(*this, "Virtual Long Arm Extension")),
       picVL(new SliceCanvas(grid)) {
     frame->setDrawing(picVL);
@@ -177,7 +177,7 @@ void frmVirtualLongarm::showGrid() {
 
 void frmVirtualLongarm::sendToSewing() {
     plan.spacingMode = roll().modeType;
-    plan.keepFor(design);
+    plan.keepFor(design, VLTransition::shared());
     Utils::resetSewMargins();
     grid.sliceDesign(margins.applyMargins(design, grid.getBounds()), SlicedQuilt::shared());
     mailFirstSlice();
