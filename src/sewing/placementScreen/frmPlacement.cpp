@@ -201,7 +201,7 @@ void frmPlacement::setHandleBarTool() {
         placing.stepNode(way);
     };
     handleBar->enable(step, [this] {
-        const auto needle = rvControlPanelProcs::locateNeedle();
+        const auto needle = PlacementView::locatePoint();
         if (!needle) return;
         placing.moveCorner({*needle, view->touchPointSize(), *needle});
         if (handleBars::state.autoIncr) placing.stepNode(1);
