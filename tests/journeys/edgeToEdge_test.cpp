@@ -146,12 +146,19 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     expectText("Sewing Paused");
     press("Repair");
     press("Last Stitch");
+    press("Nudge Down");
+    press("Nudge Down");
     press("Done");
     press("Resume");
     expectText("Row Finished");
     expectText("Look along the row");  // the threads are trimmed after the ending stitch
-    expectSewnWithin({1, 1}, {21, 4});
-    then([&] { EXPECT_NEAR(controller.sewnPath().size(), stitchCount + 15, 20); });
+    constexpr float twoSteps = 100 / 2286.0F;
+    expectSewnWithin({1, 1}, {21, 4 + twoSteps});
+    float rowEnd = 0;
+    then([&] {
+        EXPECT_NEAR(controller.sewnPath().size(), stitchCount + 15, 20);
+        rowEnd = plotObject::shared().stitchAry.lines.back().y2;
+    });
     press("Continue");
 
     // After Stop there is no stitch in mid-quilt.
@@ -173,14 +180,17 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     });
     tap("Ending Stitch");
     waitForCarriage();
-    then([this] { EXPECT_NEAR(controller.position().x, 16, 0.01); });
+    then([&] {
+        EXPECT_NEAR(controller.position().x, 16, 0.01);
+        EXPECT_NEAR(controller.position().y, rowEnd + twoSteps, 0.01) << "as the needle was aligned";
+    });
     tap("Next");
     expectPage("markrightcorner");
     tap("Next");
     expectText("You must mark your placement");
     touch("OK");
-    markAt("markrightcorner", {21, 8.5F});
-    markAt("markleftcorner", {1, 8.5F});
+    markAt("markrightcorner", {21, 8.5F + twoSteps});
+    markAt("markleftcorner", {1, 8.5F + twoSteps});
 
     // The next row would fit, although not its marks.
     expectText("It's time to move the fabric.");

@@ -230,6 +230,7 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     }
     preparedFrom = placed;
     ends = {stitches.front(), stitches.back()};
+    alignment = {};
     const bool goesOnElsewhere =
         !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
     rowEndPoint = goesOnElsewhere ? std::optional(placed.back()) : std::nullopt;
@@ -239,6 +240,11 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
 void WizardRow::setStitches(std::vector<MyPoint> path, const Ends& itsEnds) {
     stitches = std::move(path);
     ends = itsEnds;
+}
+
+void WizardRow::alignTo(MyPoint sewn) {
+    alignment = sewn;
+    ends.end = {ends.end.x + sewn.x, ends.end.y + sewn.y};
 }
 
 void WizardRow::startNewRow() {
@@ -258,8 +264,9 @@ WizardRow::Plan WizardRow::planRowMarks() const {
 }
 
 MyPoint WizardRow::placeOf(Mark mark) const {
-    if (mark == Mark::end) return rowEndPoint.value();
-    return box.nextRowCorners(spacing)[mark == Mark::right];
+    const MyPoint place =
+        mark == Mark::end ? rowEndPoint.value() : box.nextRowCorners(spacing)[mark == Mark::right];
+    return {place.x + alignment.x, place.y + alignment.y};
 }
 
 MyPoint WizardRow::placeClearOfEdge() const {

@@ -80,6 +80,9 @@ class WizardRow {
     const Ends& stitchEnds() const { return ends; }
     /// The sewing order can be changed on the sewing screen.
     void setStitches(std::vector<MyPoint> path, const Ends& itsEnds);
+    /// By how much the needle was aligned to the fabric while the row was sewn. Its last stitch and the marks
+    /// for the next row go with the stitches.
+    void alignTo(MyPoint sewn);
     /// Leaves nothing to sew, and the box waiting for its touch points.
     void startNewRow();
 
@@ -107,6 +110,7 @@ class WizardRow {
     std::vector<MyPoint> preparedFrom;  // where the stitches were placed
     bool isShortened = false;
     Ends ends;
+    MyPoint alignment;
     std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere
 };
 

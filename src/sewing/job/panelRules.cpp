@@ -240,7 +240,8 @@ std::string nextInstruction() {
         TsUtilities::isPlacementPerformed())
         return "Nothing is sewn in this slice: touch Sew to mark the next one.";
     std::string next = withItsPlace(panel.nextInstruction(), panel.button(panel.nextButton()).command);
-    if (!currentScreenKey().starts_with("zone - ") ||
+    const std::string key = currentScreenKey();
+    if (!(key.starts_with("zone - ") || key.starts_with("zone border - ")) ||
         !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
         return next;
     return TsUtilities::isPlacementPerformed()

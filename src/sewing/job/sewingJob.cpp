@@ -327,6 +327,7 @@ void end() {
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
+    sewingRun::state.lastAlignment = sewingRun::alignment();
     PlacementManager::leavePattern();
     currentZone::state.projectText.clear();
     ZoneMargins::resetCurrent();

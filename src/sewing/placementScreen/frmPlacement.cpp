@@ -42,6 +42,7 @@ using TsUtilities::tsMessageBox;
 frmPlacement::frmPlacement(std::string_view tool)
     : Form("frmPlacement", "Pattern Placement"),
       placementToolEntry(tool),
+      cornersTakenAt(safeArea::state.cornersTakenAt),
       frame(new DesignFrame(*this, "Pattern Placement")),
       view(new PlacementView(placing)),
       status(new StatusLine),
@@ -160,7 +161,15 @@ bool frmPlacement::leaveForSettings() {
     const bool isDue = action == "RESTART" || action == "GOHOME";
     if (isDue && unload()) return true;
     // Who has chosen to stay goes on in the safe area that there is now.
-    if (isDue) takeNewSafeArea();
+    if (isDue) {
+        const bool hadCaptures = !placing.captures().isEmpty();
+        takeNewSafeArea();
+        if (hadCaptures && placing.captures().isEmpty())
+            tsMessageBox("",
+                         "The Safe Area is another one now, so your patterns have to be placed and captured "
+                         "anew.",
+                         "OK");
+    }
     if (action != "RESTART") Utils::clearSettingsAction();
     return false;
 }
@@ -192,7 +201,7 @@ void frmPlacement::setHandleBarTool() {
         placing.stepNode(way);
     };
     handleBar->enable(step, [this] {
-        const auto needle = rvControlPanelProcs::locateNeedle();
+        const auto needle = PlacementView::locatePoint();
         if (!needle) return;
         placing.moveCorner({*needle, view->touchPointSize(), *needle});
         if (handleBars::state.autoIncr) placing.stepNode(1);
@@ -316,6 +325,7 @@ void frmPlacement::runPlugin() {
 }
 
 void frmPlacement::runSafeAreaSetup() {
+    if (!usbLink::isSimulation() && !placing.mayLoseCaptures()) return;
     safeArea::state.sizePromptPending = true;
     TsUtilities::startSafeAreaSetup();
     safeArea::state.sizePromptPending = false;
@@ -323,6 +333,9 @@ void frmPlacement::runSafeAreaSetup() {
 }
 
 void frmPlacement::takeNewSafeArea() {
+    // From another corner, what was captured would be sewn beside its place.
+    const std::string& corners = safeArea::state.cornersTakenAt;
+    if (std::exchange(cornersTakenAt, corners) != corners) placing.removeCaptures();
     view->loadSafeArea();
     placing.takeNewSafeArea();
     showToolPanel(pagePlace);
