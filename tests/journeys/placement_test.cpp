@@ -198,7 +198,67 @@ TEST_F(PlacementJourney, measuresAndSendsTheCarriage) {
     when([&] { return controller.moves().size() > movesBefore; });
     touch("Stop");
     wait(5000);
-    then([this] { EXPECT_GT(controller.position().x, 10); });
+    then([this] {
+        EXPECT_GT(controller.position().x, 10);
+        EXPECT_TRUE(controller.isEngaged());
+    });
+    touch("Back");
+    touch("No");
+    expectWindow("frmMaster");
+    then([this] { EXPECT_FALSE(controller.isEngaged()); });
+    go();
+}
+
+TEST_F(PlacementJourney, sewsTheNextPlacementWithoutWhatWasSewnBefore) {
+    const auto place = [this](MyPoint first, MyPoint second) {
+        touch("Place");
+        for (const MyPoint corner : {first, second}) {
+            pushCarriage(corner);
+            touchAt({30, 10});
+            touch("Next Point");
+        }
+    };
+    const auto sewWithin = [this](std::array<float, 4> box) {
+        touch("Sew");
+        sewAsShown();
+        then([this, box] {
+            EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
+                        testing::Pointwise(testing::FloatNear(0.06F), box));
+        });
+    };
+    plugInCarriage();
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    touch("No");
+    touch("Marks");
+    for (const MyPoint end : {MyPoint{3, 8}, MyPoint{12, 8}}) {
+        pushCarriage(end);
+        touch("Add");
+    }
+    touch("Markings");
+    touch("Place");
+    touch("Block");
+    touch("Quick placement");
+    place({3, 2}, {7, 6});
+    sewWithin({3, 2, 12, 8});
+    touch("Back");
+    place({13, 2}, {17, 6});
+    sewWithin({13, 2, 17, 6});
+    touch("Back");
+
+    touch("Multi");
+    touch("Multi-Placement");
+    touch("OK");
+    touch("Copy");
+    sewWithin({13, 2, 17, 6});
+    press("Continue");
+    touch("Back");
+    expectText("1 captured, all sewn");
+    takePicture("frmPlacement-sewn");
+    place({23, 2}, {27, 6});
+    touch("Multi");
+    touch("Copy");
+    sewWithin({23, 2, 27, 6});
     go();
 }
 

@@ -414,12 +414,19 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
         EXPECT_FALSE(controller.isSewing);
         SewParameters::shared().TrimPause = 0;
     });
+    press("Repair");
+    press("Last Stitch");
+    press("Nudge Down");
+    press("Nudge Down");
+    press("Done");
     press("Resume");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
     collectSlice(0);
     press("Next Top Left");
     when([] { return !TsUtilities::isButtonActionRunning(); });
-    then([&] { EXPECT_NEAR(controller.position().y, 8.5, 0.05); });
+    then([&] {
+        EXPECT_NEAR(controller.position().y, 8.5 + 100 / 2286.0, 0.02) << "as the needle was aligned";
+    });
     takePicture("frmRovanta-sliceFinished");
     press("Next Slice");
     expectText("Slice 2 of 2");

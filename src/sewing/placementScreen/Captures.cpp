@@ -33,13 +33,19 @@ bool liesInSafeArea(const Path& path) {
 void Captures::add(Path path) {
     const auto isLine = [](MyPoint from, MyPoint to) { return isPlace(from) && isPlace(to) && from != to; };
     if (std::ranges::adjacent_find(path, isLine) == path.end()) return;
+    if (areSewn) *this = {};
     const bool isInside = liesInSafeArea(path);
     list.push_back({std::move(path), isInside});
     areKept = false;
 }
 
+void Captures::removeLast() {
+    list.pop_back();
+    areSewn &= !list.empty();
+}
+
 bool Captures::contains(const Path& path) const {
-    return std::ranges::find(list, path, &Item::path) != list.end();
+    return !areSewn && std::ranges::find(list, path, &Item::path) != list.end();
 }
 
 bool Captures::areInSafeArea() const {

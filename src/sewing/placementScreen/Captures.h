@@ -16,10 +16,12 @@ class Captures {
     bool chainPlacements = false;
     /// All have been sewn or saved.
     bool areKept = false;
+    /// All have been sewn. They can be sewn once more, until the next capture begins a new set.
+    bool areSewn = false;
 
     /// A path without a line is left out.
     void add(Path path);
-    void removeLast() { list.pop_back(); }
+    void removeLast();
     bool contains(const Path& path) const;
     bool isEmpty() const { return list.empty(); }
 

@@ -385,6 +385,11 @@ bool Placing::mayLoseCaptures() const {
                "Yes";
 }
 
+void Placing::noteCapturesSewn() {
+    multiPlacements.areKept = multiPlacements.areSewn = true;
+    Q_EMIT changed();
+}
+
 void Placing::capture(Path path) {
     multiPlacements.add(std::move(path));
     Q_EMIT changed();

@@ -106,8 +106,8 @@ class Placing : public QObject {
     /// Either way the captures go.
     void setMulti(bool isOn);
     const Captures& captures() const { return multiPlacements; }
-    /// They have been sewn or saved.
-    void keepCaptures() { multiPlacements.areKept = true; }
+    void noteCapturesSaved() { multiPlacements.areKept = true; }
+    void noteCapturesSewn();
     /// Asks, unless nothing would be lost with them.
     bool mayLoseCaptures() const;
     void capture(Path path);

@@ -59,7 +59,9 @@ void SewItemsPanel::showState() {
     lblCaptured->setVisible(placing.isMulti());
     const auto count = std::ssize(placing.captures().items());
     lblCaptured->setText(displayText(
-        count == 0 ? "Nothing captured yet" : numbers::toText(static_cast<int>(count)) + " captured to sew"));
+        count == 0 ? "Nothing captured yet"
+                   : numbers::toText(static_cast<int>(count)) +
+                         (placing.captures().areSewn ? " captured, all sewn" : " captured to sew")));
     chkDitch->setEnabled(placing.marginsApply());
     if (!placing.marginsApply() || placing.isMulti()) chkDitch->setChecked(false);
     if (!placing.isMulti()) return;
@@ -95,6 +97,10 @@ std::optional<Captures> SewItemsPanel::itemsToSew() const {
                                    : "You must select at least one item to sew (Pattern, Ditch or Marking).",
                  "OK");
     return {};
+}
+
+void SewItemsPanel::noteSewn() {
+    chkMarkings->setChecked(false);
 }
 
 }  // namespace brevant

@@ -42,6 +42,7 @@ using TsUtilities::tsMessageBox;
 frmPlacement::frmPlacement(std::string_view tool)
     : Form("frmPlacement", "Pattern Placement"),
       placementToolEntry(tool),
+      cornersTakenAt(safeArea::state.cornersTakenAt),
       frame(new DesignFrame(*this, "Pattern Placement")),
       view(new PlacementView(placing)),
       status(new StatusLine),
@@ -150,6 +151,8 @@ bool frmPlacement::mayClose(Closer) {
 
 void frmPlacement::onUnload() {
     handleBar->disable();
+    // The ruler may have left it held, and only this screen has the button that lets it go.
+    rvControlPanelProcs::disengageMotors();
 }
 
 /// True when settings have changed that the screen cannot go on with: its opener sees to them.
@@ -158,7 +161,15 @@ bool frmPlacement::leaveForSettings() {
     const bool isDue = action == "RESTART" || action == "GOHOME";
     if (isDue && unload()) return true;
     // Who has chosen to stay goes on in the safe area that there is now.
-    if (isDue) takeNewSafeArea();
+    if (isDue) {
+        const bool hadCaptures = !placing.captures().isEmpty();
+        takeNewSafeArea();
+        if (hadCaptures && placing.captures().isEmpty())
+            tsMessageBox("",
+                         "The Safe Area is another one now, so your patterns have to be placed and captured "
+                         "anew.",
+                         "OK");
+    }
     if (action != "RESTART") Utils::clearSettingsAction();
     return false;
 }
@@ -190,7 +201,7 @@ void frmPlacement::setHandleBarTool() {
         placing.stepNode(way);
     };
     handleBar->enable(step, [this] {
-        const auto needle = rvControlPanelProcs::locateNeedle();
+        const auto needle = PlacementView::locatePoint();
         if (!needle) return;
         placing.moveCorner({*needle, view->touchPointSize(), *needle});
         if (handleBars::state.autoIncr) placing.stepNode(1);
@@ -224,6 +235,8 @@ std::string frmPlacement::nextStep() const {
                    : "Flip the pattern if it needs it; when it looks right, touch Sew.";
     if (page == pageMulti && !placing.isMulti())
         return "Switch Multi-Placement on to sew several patterns in one run.";
+    if (page == pageMulti && placing.captures().areSewn && !hasMovedNeedle)
+        return "These are sewn: Sew goes over them once more, and the next capture begins a new set.";
     if (page == pageMulti && placing.isPlaced() && !hasMovedNeedle)
         return "Capture what is to be sewn and place the next; touch Sew when you have all.";
     const std::string first =
@@ -297,7 +310,7 @@ void frmPlacement::savePlacedPattern() {
     };
     Utils::savePatternThrough(mayReplace, [&](const std::string& file) {
         if (!OlvendPattern::savePointListAsKPF(file, PointListUtils::pointArrayToList(path))) return false;
-        placing.keepCaptures();
+        placing.noteCapturesSaved();
         return true;
     });
 }
@@ -312,6 +325,7 @@ void frmPlacement::runPlugin() {
 }
 
 void frmPlacement::runSafeAreaSetup() {
+    if (!usbLink::isSimulation() && !placing.mayLoseCaptures()) return;
     safeArea::state.sizePromptPending = true;
     TsUtilities::startSafeAreaSetup();
     safeArea::state.sizePromptPending = false;
@@ -319,6 +333,9 @@ void frmPlacement::runSafeAreaSetup() {
 }
 
 void frmPlacement::takeNewSafeArea() {
+    // From another corner, what was captured would be sewn beside its place.
+    const std::string& corners = safeArea::state.cornersTakenAt;
+    if (std::exchange(cornersTakenAt, corners) != corners) placing.removeCaptures();
     view->loadSafeArea();
     placing.takeNewSafeArea();
     showToolPanel(pagePlace);
@@ -329,7 +346,8 @@ void frmPlacement::sew() {
     if (!items) return;
     handleBar->disable();
     safeArea::state.hasEndedPlacement = false;
-    if (sewPlacement(placing, *items, progress()) && placing.isMulti()) placing.keepCaptures();
+    if (sewPlacement(placing, *items, progress()))
+        placing.isMulti() ? placing.noteCapturesSewn() : fraSewThis->noteSewn();
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) {

@@ -58,6 +58,7 @@ class frmPlacement : public Form {
 
     brevant::Placing placing;
     std::string placementToolEntry;
+    std::string cornersTakenAt;  // the origin of all that is placed here
     bool wasActivated = false;
     bool wasInSafeArea = true;
     bool hasMovedNeedle = false;  // in simulation, since the last point was placed

@@ -6,6 +6,7 @@
 #include "online/analytics/Analytics.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "sewing/frontPanel/fpManager.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
@@ -37,5 +38,5 @@ bool brevant::sewPlacement(const Placing& placing, const Captures& items, const 
     sewingRun::state.runState = sewingRun::RunState::ready;
     screens.sewing();
     PlacementManager::state.isPlaced = false;
-    return sewingRun::state.runState == sewingRun::RunState::finished;
+    return fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished;
 }
