@@ -57,6 +57,19 @@ class QuiltLayoutJourney : public Journey {
     }
 };
 
+void expectWholeInZones() {
+    double zoned = 0, laidOut = 0;
+    for (int row = 0; row < zoneQuilt::shared().getZoneRowCount(); ++row)
+        for (int zone = 0; zone < zoneQuilt::shared().getZoneCount(row); ++zone)
+            for (const PlotLine& line : pathToLines(QuiltInterfaceHolder::shared().getZoneData({row, zone})))
+                zoned += line.length();
+    PatternCtl::plotQuiltForOutput();
+    for (const PlotLine& line : Flatten::state.flatLines)
+        laidOut += line.length();
+    EXPECT_GT(laidOut, 100);
+    EXPECT_NEAR(zoned, laidOut, 1);
+}
+
 /// About two to a stitch.
 std::vector<MyPoint> pointsAlongFlatLines() {
     constexpr double apart = 0.05;
@@ -284,19 +297,25 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     expectText("Zone 1");
     touch("Back");
     expectWindow("frmMorvane");
-    then([] {
-        double zoned = 0, laidOut = 0;
-        for (int row = 0; row < zoneQuilt::shared().getZoneRowCount(); ++row)
-            for (int zone = 0; zone < zoneQuilt::shared().getZoneCount(row); ++zone)
-                for (const PlotLine& line :
-                     pathToLines(QuiltInterfaceHolder::shared().getZoneData({row, zone})))
-                    zoned += line.length();
-        PatternCtl::plotQuiltForOutput();
-        for (const PlotLine& line : Flatten::state.flatLines)
-            laidOut += line.length();
-        EXPECT_GT(laidOut, 100);
-        EXPECT_NEAR(zoned, laidOut, 1);
-    });
+    then(expectWholeInZones);
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, splitsABlockThatFitsTheSafeAreaButNoZone) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    drag({{12, 12}, {20, 20}});
+    touch("Merge");
+    readPattern(R"(Block\Feather Wreath)");
+    touch("Place");
+    touch("Sew");
+    expectText("will split the pattern(s)");
+    touch("Yes");
+    touch("No");
+    expectText("Save it now?");
+    touch("No");
+    then(expectWholeInZones);
     go();
 }
 
