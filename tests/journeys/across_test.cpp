@@ -356,6 +356,24 @@ TEST_F(Across, keepsTheSafeAreaUnderAZoneThatIsPlaced) {
     go();
 }
 
+TEST_F(Across, sewsNothingThatWasCapturedFromAnotherCorner) {
+    plugInCarriage();
+    openPattern(R"(Block\Roof)");
+    choose({"Multi", "Multi-Placement", "OK", "Pattern", "No", "Toolbox", "Set Safe Area", "Yes"});
+    pressAt({2, 1}, "Top Left");
+    pressAt({38, 10}, "Bottom Right");
+    expectText("Nothing captured yet");
+
+    choose({"Multi", "Pattern", "No", "Help", "Settings", "Change#3"});
+    pressAt({2, 1}, "Top Left");
+    pressAt({34, 9}, "Bottom Right");
+    choose({"OK", "No"});
+    expectText("captured anew");
+    touch("OK");
+    expectText("Nothing captured yet");
+    go();
+}
+
 TEST_F(Across, cutsAPatternOffAtASafeAreaThatWasSetFromTheToolbox) {
     plugInCarriage();
     openPattern(R"(Block\Roof)");

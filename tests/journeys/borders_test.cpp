@@ -196,6 +196,30 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     go();
 }
 
+TEST_F(BordersJourney, leadsThroughAZoneWithoutPatternsToTheCorner) {
+    openDesigner("Corner");
+    setSize("4", "60");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    touch("Sew Part");
+    touch("Right Corner");
+    touch("Sew");
+    touch("Zone Manager");
+    touch("Yes");
+    setNumber("Zone Width", "75");
+    touch("OK");
+    // No project is offered: it would not be placed by a border's marks.
+    expectWindow("frmRovanta");
+    pressAt({6, 5}, "Point A");
+    pressAt({30, 5}, "Point B");
+    press("Sew");
+    press("Next Zone");
+    markNextZone();
+    expectText("Zone 2");
+    then([] { EXPECT_FALSE(plotObject::shared().aryA.lines.empty()); });
+    go();
+}
+
 TEST_F(BordersJourney, refusesALongBorderWhoseCornersReachBelowItsZones) {
     openDesigner("Corner");
     setSize("7", "70");

@@ -141,6 +141,24 @@ TEST_F(FrontPanelJourney, recordsALineAndSewsItElsewhere) {
     go();
 }
 
+TEST_F(FrontPanelJourney, addsNothingToARecordingFromAnotherOrigin) {
+    plugInCarriage();
+    touch("Record");
+    record({{2, 2}, {4, 2}});
+    for (const char* button : {"Help", "Self Test", "Run Test"})
+        touch(button);
+    expectText("has to be placed anew");
+    touch("Yes");
+    touch("OK");
+    expectText("Encoders");
+    touch("Exit Self Tests");
+    press("Record");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    expectText("Place");
+    go();
+}
+
 TEST_F(FrontPanelJourney, handsARecordingToTheDesignerOnceTheScreenHasClosed) {
     bool wasHanded = false;
     then(

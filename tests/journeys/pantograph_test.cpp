@@ -1,3 +1,4 @@
+#include "carriage/link/controllerOrigin.h"
 #include "core/files/fileManager.h"
 #include "core/program/developerSettings.h"
 #include "journeys/Journey.h"
@@ -287,8 +288,22 @@ TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
     expectText("Zone 1");
     takePicture("frmRovanta-resumed");
     then([] { EXPECT_EQ(SewParameters::shared().placementMethod, "Zone"); });
-    touch("Back");
-    expectWindow("frmPelloran");
+
+    // After a power cut the corners are asked for first.
+    then([this] {
+        controllerOrigin::state.mayBeAtZero = false;
+        controller.restart();
+    });
+    press("Trace");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    press("Back");
+    touch("More");
+    touch("Resume Session");
+    pressAt({0, 0}, "Top Left");
+    pressAt({42, 12}, "Bottom Right");
+    chooseFile("surf");
+    expectWindow("frmZoneManager");
     go();
 }
 

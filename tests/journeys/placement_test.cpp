@@ -259,16 +259,6 @@ TEST_F(PlacementJourney, sewsTheNextPlacementWithoutWhatWasSewnBefore) {
     touch("Multi");
     touch("Copy");
     sewWithin({23, 2, 27, 6});
-    touch("Back");
-
-    // By other corners it would lie in another place.
-    for (const char* button : {"Copy", "Toolbox", "Set Safe Area"})
-        touch(button);
-    pressAt({2, 1}, "Top Left");
-    pressAt({30, 10}, "Bottom Right");
-    expectText("has to be placed anew");
-    touch("OK");
-    expectText("Nothing captured yet");
     go();
 }
 

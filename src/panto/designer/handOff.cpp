@@ -1,5 +1,6 @@
 #include "panto/designer/handOff.h"
 
+#include "carriage/control/safeArea.h"
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
 #include "core/asking/progressTexts.h"
@@ -50,6 +51,11 @@ ZonePlacementTests::Sizes sizesOf(const PantoDesign& design) {
     }
     return ZonePlacementTests::Sizes::current(static_cast<float>(design.stack.quiltWidth), largest.x,
                                               largest.y);
+}
+
+/// After a power cut the corners have to be shown first: zones are cut for the area as it is then.
+bool canZone() {
+    return TsUtilities::isSafeAreaSet() || TsUtilities::ensureSafeArea();
 }
 
 bool checkZoneFit(const PantoDesign& design) {
@@ -151,6 +157,7 @@ Grade gradeFit(const PantoDesign& design) {
 }
 
 void sewAsRows(PantoDesign& design) {
+    if (!canZone()) return;
     if (!begin(design, "PANTO:SewZones") || !checkZoneFit(design)) return;
     Utils::showTransferStatus("Transferring panto design to the Quilting Interface..");
     if (!fillHolder(design)) return;
@@ -167,6 +174,7 @@ void sewAsPattern(PantoDesign& design) {
 }
 
 void resumeZoneSewing() {
+    if (!canZone()) return;
     Defines::setFileDialogMode(fileDialog::readZone);
     const std::string path = fileDialog::show();
     if (path.empty()) return;

@@ -74,6 +74,9 @@ void startRecording() {
     rvControlPanelProcs::disengageMotors();
     // Else the first reply would bring the place at which the carriage was last asked for.
     if (!rvControlPanelProcs::locateNeedle()) return TsUtilities::showFrontPanel("Record.txt");
+    // From another origin, what is added would not lie where it belongs.
+    if (modDraw::hasRecording() && !(motors::checkForRestart() && carriageMove::ensureOrigin()))
+        return TsUtilities::showFrontPanel("Record.txt");
     modDraw::addRecordBreak();
     recordOn() = true;
     SewParameters::shared().recordOnOff = "ON";

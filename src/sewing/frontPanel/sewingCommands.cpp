@@ -82,7 +82,7 @@ bool goToFirstStitch() {
 
 bool isEmptyZone() {
     const zoneQuilt& zones = zoneQuilt::shared();
-    return SewParameters::shared().placementMethod == "Zone" && zones.getZoneRowCount() > 0 &&
+    return SewParameters::shared().placementMethod.starts_with("Zone") && zones.getZoneRowCount() > 0 &&
            zones.zone(currentZone::state.zone).isEmpty() && stitchAccess::getStitchCount() == 0;
 }
 

@@ -316,7 +316,8 @@ void chooseZone() {
     PlacementManager::clearPostPlacementFlags();
     loadCurrentZone();
     rvControlPanelProcs::zoneFinished("BYPASS");
-    if (answer == "OK*") promptZoneProjectSave();
+    // As a project a border would be placed by other corners than those of its marks. Its design goes on.
+    if (answer == "OK*" && !TsUtilities::isBorderZoneJob()) promptZoneProjectSave();
 }
 
 void openZoneManager() {

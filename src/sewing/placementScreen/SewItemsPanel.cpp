@@ -99,10 +99,8 @@ std::optional<Captures> SewItemsPanel::itemsToSew() const {
     return {};
 }
 
-bool SewItemsPanel::leaveMarkingsOut() {
-    const bool wasTicked = chkMarkings->isChecked();
+void SewItemsPanel::leaveMarkingsOut() {
     chkMarkings->setChecked(false);
-    return wasTicked;
 }
 
 }  // namespace brevant

@@ -20,8 +20,8 @@ class SewItemsPanel : public Panel {
 
     /// Nothing when there is nothing to sew, which the user is told, or when he wants to place it first.
     std::optional<Captures> itemsToSew() const;
-    /// Until they are ticked again. False when they were not.
-    bool leaveMarkingsOut();
+    /// Until they are ticked again.
+    void leaveMarkingsOut();
 
   private:
     Captures captureSewItems() const;

@@ -161,7 +161,15 @@ bool frmPlacement::leaveForSettings() {
     const bool isDue = action == "RESTART" || action == "GOHOME";
     if (isDue && unload()) return true;
     // Who has chosen to stay goes on in the safe area that there is now.
-    if (isDue) takeNewSafeArea();
+    if (isDue) {
+        const bool hadCaptures = !placing.captures().isEmpty();
+        takeNewSafeArea();
+        if (hadCaptures && placing.captures().isEmpty())
+            tsMessageBox("",
+                         "The Safe Area is another one now, so your patterns have to be placed and captured "
+                         "anew.",
+                         "OK");
+    }
     if (action != "RESTART") Utils::clearSettingsAction();
     return false;
 }
@@ -193,7 +201,7 @@ void frmPlacement::setHandleBarTool() {
         placing.stepNode(way);
     };
     handleBar->enable(step, [this] {
-        const auto needle = rvControlPanelProcs::locateNeedle();
+        const auto needle = PlacementView::locatePoint();
         if (!needle) return;
         placing.moveCorner({*needle, view->touchPointSize(), *needle});
         if (handleBars::state.autoIncr) placing.stepNode(1);
@@ -317,6 +325,7 @@ void frmPlacement::runPlugin() {
 }
 
 void frmPlacement::runSafeAreaSetup() {
+    if (!usbLink::isSimulation() && !placing.mayLoseCaptures()) return;
     safeArea::state.sizePromptPending = true;
     TsUtilities::startSafeAreaSetup();
     safeArea::state.sizePromptPending = false;
@@ -324,21 +333,15 @@ void frmPlacement::runSafeAreaSetup() {
 }
 
 void frmPlacement::takeNewSafeArea() {
-    endPlacesFromOldCorners();
+    // From another corner, what was captured or marked would be sewn beside its place.
+    const std::string& corners = safeArea::state.cornersTakenAt;
+    if (std::exchange(cornersTakenAt, corners) != corners) {
+        placing.removeCaptures();
+        fraSewThis->leaveMarkingsOut();
+    }
     view->loadSafeArea();
     placing.takeNewSafeArea();
     showToolPanel(pagePlace);
-}
-
-/// They count from the first corner, and would be sewn as far off as that has moved.
-void frmPlacement::endPlacesFromOldCorners() {
-    if (std::exchange(cornersTakenAt, safeArea::state.cornersTakenAt) == cornersTakenAt) return;
-    const bool hadMarkings = fraSewThis->leaveMarkingsOut();
-    if (placing.captures().isEmpty() && !hadMarkings) return;
-    placing.removeCaptures();
-    tsMessageBox(
-        "", "The Safe Area is another one now, so what you have captured or marked has to be placed anew.",
-        "OK");
 }
 
 void frmPlacement::sew() {

@@ -52,14 +52,13 @@ class frmPlacement : public Form {
     void runPlugin();
     void runSafeAreaSetup();
     void takeNewSafeArea();
-    void endPlacesFromOldCorners();
     void sew();
     bool leaveForSettings();
     brevant::Placing::ShowProgress progress() const;
 
     brevant::Placing placing;
     std::string placementToolEntry;
-    std::string cornersTakenAt;  // the origin of all places
+    std::string cornersTakenAt;  // the origin of all that is placed here
     bool wasActivated = false;
     bool wasInSafeArea = true;
     bool hasMovedNeedle = false;  // in simulation, since the last point was placed

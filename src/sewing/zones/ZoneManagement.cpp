@@ -78,12 +78,21 @@ void beginBorderJob(int jobType, std::string_view copyrightInfo) {
     sewingRun::state.runState = sewingRun::RunState::ready;
 }
 
+/// Blocks that fit the safe area, but no zone, are split like larger ones, as the quilter was told.
+bool splitAtTheZones() {
+    const auto& area = sewingValues::state;
+    QuiltInterfaceHolder::shared().setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
+                                                    ZoneMargins::zCurrentV() * area.safeAreaHeight});
+    return makeZones() == "OK";
+}
+
 /// A re-zoning of the quilt before would cut the beginning off this one.
 bool zoneFromTheBeginning() {
     ZoningParms::init();
     ZoningParms::state.rezoneFlag = false;
     resetZoneCoords();
-    return makeZones() == "OK";
+    if (makeZones() == "OK") return true;
+    return activeJob::state.activeJobType == activeJob::quiltLayout && splitAtTheZones();
 }
 
 /// Its corners can be too high for the only row of zones, with no other below it to take the rest.
