@@ -212,11 +212,11 @@ TEST_F(PlacementJourney, measuresAndSendsTheCarriage) {
 TEST_F(PlacementJourney, sewsTheNextPlacementWithoutWhatWasSewnBefore) {
     const auto place = [this](MyPoint first, MyPoint second) {
         touch("Place");
-        for (const MyPoint corner : {first, second}) {
-            pushCarriage(corner);
-            touchAt({30, 10});
-            touch("Next Point");
-        }
+        pushCarriage(first);
+        touchAt({30, 10});
+        touch("Next Point");
+        pushCarriage(second);
+        touchAt({30, 10});
     };
     const auto sewWithin = [this](std::array<float, 4> box) {
         touch("Sew");
@@ -224,6 +224,7 @@ TEST_F(PlacementJourney, sewsTheNextPlacementWithoutWhatWasSewnBefore) {
         then([this, box] {
             EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
                         testing::Pointwise(testing::FloatNear(0.06F), box));
+            EXPECT_LT(controller.sewnPath().front().x, controller.sewnPath().back().x) << "upside down";
         });
     };
     plugInCarriage();

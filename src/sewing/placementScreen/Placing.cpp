@@ -399,6 +399,7 @@ void Placing::captureAndCopy() {
     multiPlacements.add(placedPoints);
     if (isFullBorder()) return setPlacementMethod();
     placeBox.copyPlacement();
+    placeBox.setPlacementNode(0, method());
     place();
 }
 

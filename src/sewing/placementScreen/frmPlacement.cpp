@@ -352,6 +352,7 @@ void frmPlacement::sew() {
     if (sewPlacement(placing, *items, progress())) {
         if (placing.isMulti()) placing.noteCapturesSewn();
         fraSewThis->leaveMarkingsOut();  // or they would be sewn once more with the next placement
+        placing.stepNode(0);             // which begins at its first point again
     }
     status->showUsual();
     if (leaveForSettings()) return;
