@@ -1,5 +1,6 @@
 #include "sewing/zones/ZoneManagement.h"
 
+#include "borders/design/BorderObj.h"
 #include "carriage/control/runState.h"
 #include "carriage/control/safeArea.h"
 #include "carriage/control/SewingView.h"
@@ -76,6 +77,16 @@ void beginBorderJob(int jobType, std::string_view copyrightInfo) {
     copyrighthandler::state.currentCopyright = copyrightInfo;
     savePreferences();
     sewingRun::state.runState = sewingRun::RunState::ready;
+}
+
+/// The corners are never shown twice alike. A border that is sewn on another day keeps its zones all the
+/// same: its marks are theirs.
+float widthToZone() {
+    const float width = sewingValues::state.safeAreaWidth, share = ZoneMargins::zCurrentH(),
+                designed = BorderObj::shared().design.zoneWidth;
+    constexpr float measuringError = 0.1F;
+    if (!TsUtilities::isBorderZoneJob() || std::fabs(designed - share * width) > measuringError) return width;
+    return std::min(designed, width) / share;
 }
 
 /// A re-zoning of the quilt before would cut the beginning off this one.
@@ -277,7 +288,7 @@ std::string invokeRovanta(bool startPrep, bool startScreens) {
 
 std::string makeZones(MyPoint offset) {
     const QScopedValueRollback zoning(safeArea::state.zoningUnderWay, true);
-    return QuiltInterfaceHolder::shared().makeZones(sewingValues::state.safeAreaWidth, offset);
+    return QuiltInterfaceHolder::shared().makeZones(widthToZone(), offset);
 }
 
 void setDefaultZoneLocks() {
