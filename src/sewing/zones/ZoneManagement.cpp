@@ -32,6 +32,7 @@
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
+#include "sewing/zones/zonePlaces.h"
 #include "ui/launchers.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/currentZone.h"
@@ -277,6 +278,9 @@ void openZoneProject(const std::string& path) {
 std::string invokeRovanta(bool startPrep, bool startScreens) {
     PlacedStitches::clearNudges();
     zoneAnchor::state = {};
+    // The quilt layout keeps them for as long as its quilt is open, which may have changed since they were
+    // made.
+    if (activeJob::state.activeJobType != activeJob::quiltLayout) zonePlaces::forgetMarks();
     const auto& screens = Utils::screens;
     const bool isConnected = startScreens && (!screens.connecting || screens.connecting(startPrep));
     if (const auto refusal = zoneTheJob()) return *refusal;
