@@ -324,6 +324,10 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     touch("Home");
     expectText("Your quilt is not finished yet.");
     touch("No");
+    for (const char* button : {"Settings", "System Settings", "Change#2", "Mid Arm", "OK", "OK"})
+        touch(button);
+    expectText("Your quilt is not finished yet.");
+    touch("No");
     tap("Starting Stitch");
     touch("OK");
     waitForCarriage();
