@@ -143,5 +143,12 @@ TEST_F(Journey, placesAndSewsOnWhenTheCableIsBack) {
     touch("Open a Pattern");
     chooseFile(R"(Block\Garden Snail)");
     expectText("Safe Area: First Corner");
+    pressAt({0, 0}, "Top Left");
+    pressAt({42, 12}, "Bottom Right");
+    touch("Block");
+    then([this] { controller.restart(); });
+    pushCarriage({5, 2});
+    touchAt({18, 3});
+    expectText("does not know where the Safe Area is");
     go();
 }

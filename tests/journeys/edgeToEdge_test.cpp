@@ -146,12 +146,19 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     expectText("Sewing Paused");
     press("Repair");
     press("Last Stitch");
+    press("Nudge Down");
+    press("Nudge Down");
     press("Done");
     press("Resume");
     expectText("Row Finished");
     expectText("Look along the row");  // the threads are trimmed after the ending stitch
-    expectSewnWithin({1, 1}, {21, 4});
-    then([&] { EXPECT_NEAR(controller.sewnPath().size(), stitchCount + 15, 20); });
+    constexpr float twoSteps = 100 / 2286.0F;
+    expectSewnWithin({1, 1}, {21, 4 + twoSteps});
+    float rowEnd = 0;
+    then([&] {
+        EXPECT_NEAR(controller.sewnPath().size(), stitchCount + 15, 20);
+        rowEnd = plotObject::shared().stitchAry.lines.back().y2;
+    });
     press("Continue");
 
     // After Stop there is no stitch in mid-quilt.
@@ -173,14 +180,17 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     });
     tap("Ending Stitch");
     waitForCarriage();
-    then([this] { EXPECT_NEAR(controller.position().x, 16, 0.01); });
+    then([&] {
+        EXPECT_NEAR(controller.position().x, 16, 0.01);
+        EXPECT_NEAR(controller.position().y, rowEnd + twoSteps, 0.01) << "as the needle was aligned";
+    });
     tap("Next");
     expectPage("markrightcorner");
     tap("Next");
     expectText("You must mark your placement");
     touch("OK");
-    markAt("markrightcorner", {21, 8.5F});
-    markAt("markleftcorner", {1, 8.5F});
+    markAt("markrightcorner", {21, 8.5F + twoSteps});
+    markAt("markleftcorner", {1, 8.5F + twoSteps});
 
     // The next row would fit, although not its marks.
     expectText("It's time to move the fabric.");
@@ -267,6 +277,10 @@ TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
     });
     press("Continue");
     expectPage("bobbinend");
+    tap("Back");
+    expectText("This row is sewn");
+    press("Back");
+    expectPage("bobbinend");
     tap("Next");
 
     // "Cancel" leads to the marks again.
@@ -310,6 +324,10 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     touch("Home");
     expectText("Your quilt is not finished yet.");
     touch("No");
+    for (const char* button : {"Settings", "System Settings", "Change#2", "Mid Arm", "OK", "OK"})
+        touch(button);
+    expectText("Your quilt is not finished yet.");
+    touch("No");
     tap("Starting Stitch");
     touch("OK");
     waitForCarriage();
@@ -326,6 +344,7 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     press("Sew");
     expectText("does not know where the Safe Area is");
     touch("OK");
+    expectText("Touch Back");
     press("Back");
     tap("Sew Row");
     pressAt({-3, -0.5F}, "Top Left");
@@ -395,6 +414,15 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     wait(3000);
     tap("Next");
     expectText("It's time to move the fabric.");
+    touch("Cancel");
+    expectPage("placepanto");
+    tap("Next");
+    expectText("This row is sewn");
+    press("Back");
+    expectPage("markendpoint");
+    tap("Single Stitch");
+    wait(3000);
+    tap("Next");
     touch("OK");
 
     // The fabric has moved to the left: the row goes on at its last stitch, and ends at the quilt's edge.

@@ -145,8 +145,11 @@ TEST_F(FrontPanelJourney, addsNothingToARecordingFromAnotherOrigin) {
     plugInCarriage();
     touch("Record");
     record({{2, 2}, {4, 2}});
-    for (const char* button : {"Help", "Self Test", "Run Test", "OK"})
+    for (const char* button : {"Help", "Self Test", "Run Test"})
         touch(button);
+    expectText("has to be placed anew");
+    touch("Yes");
+    touch("OK");
     expectText("Encoders");
     touch("Exit Self Tests");
     press("Record");

@@ -57,6 +57,19 @@ class QuiltLayoutJourney : public Journey {
     }
 };
 
+void expectWholeInZones() {
+    double zoned = 0, laidOut = 0;
+    for (int row = 0; row < zoneQuilt::shared().getZoneRowCount(); ++row)
+        for (int zone = 0; zone < zoneQuilt::shared().getZoneCount(row); ++zone)
+            for (const PlotLine& line : pathToLines(QuiltInterfaceHolder::shared().getZoneData({row, zone})))
+                zoned += line.length();
+    PatternCtl::plotQuiltForOutput();
+    for (const PlotLine& line : Flatten::state.flatLines)
+        laidOut += line.length();
+    EXPECT_GT(laidOut, 100);
+    EXPECT_NEAR(zoned, laidOut, 1);
+}
+
 /// About two to a stitch.
 std::vector<MyPoint> pointsAlongFlatLines() {
     constexpr double apart = 0.05;
@@ -284,19 +297,25 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     expectText("Zone 1");
     touch("Back");
     expectWindow("frmMorvane");
-    then([] {
-        double zoned = 0, laidOut = 0;
-        for (int row = 0; row < zoneQuilt::shared().getZoneRowCount(); ++row)
-            for (int zone = 0; zone < zoneQuilt::shared().getZoneCount(row); ++zone)
-                for (const PlotLine& line :
-                     pathToLines(QuiltInterfaceHolder::shared().getZoneData({row, zone})))
-                    zoned += line.length();
-        PatternCtl::plotQuiltForOutput();
-        for (const PlotLine& line : Flatten::state.flatLines)
-            laidOut += line.length();
-        EXPECT_GT(laidOut, 100);
-        EXPECT_NEAR(zoned, laidOut, 1);
-    });
+    then(expectWholeInZones);
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, splitsABlockThatFitsTheSafeAreaButNoZone) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    drag({{12, 12}, {20, 20}});
+    touch("Merge");
+    readPattern(R"(Block\Feather Wreath)");
+    touch("Place");
+    touch("Sew");
+    expectText("will split the pattern(s)");
+    touch("Yes");
+    touch("No");
+    expectText("Save it now?");
+    touch("No");
+    then(expectWholeInZones);
     go();
 }
 
@@ -395,12 +414,19 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
         EXPECT_FALSE(controller.isSewing);
         SewParameters::shared().TrimPause = 0;
     });
+    press("Repair");
+    press("Last Stitch");
+    press("Nudge Down");
+    press("Nudge Down");
+    press("Done");
     press("Resume");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
     collectSlice(0);
     press("Next Top Left");
     when([] { return !TsUtilities::isButtonActionRunning(); });
-    then([&] { EXPECT_NEAR(controller.position().y, 8.5, 0.05); });
+    then([&] {
+        EXPECT_NEAR(controller.position().y, 8.5 + 100 / 2286.0, 0.02) << "as the needle was aligned";
+    });
     takePicture("frmRovanta-sliceFinished");
     press("Next Slice");
     expectText("Slice 2 of 2");

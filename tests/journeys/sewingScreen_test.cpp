@@ -167,6 +167,14 @@ TEST_F(SewingScreenJourney, staysOpenAndStopsWhenItIsClosedDuringARun) {
         EXPECT_FALSE(controller.isSewing);
         EXPECT_LT(sewingRun::state.resumeIndex, sewingRun::stitchCount() / 2);
     });
+    touch("Back");
+    expectText("sewn only in part");
+    touch("No");
+    press("Resume");
+    expectText("Sewing Finished");
+    expectSewnWithin({3, 2, 7, 6});
+    touch("Back");
+    expectWindow("frmMaster");
     go();
 }
 

@@ -55,7 +55,7 @@ void BorderEditing::begin() {
     edited.initBorderObject();
     undoStack.stackCreate("Borders");
     const bool resumes = undoStack.conditionalStackInit(false);
-    if (resumes && edited.toObject(fileManager::readTextFile(stepFile(undoStack.stackPointer())))) {
+    if (resumes && readStep(undoStack.stackPointer())) {
         if (endOldMarks()) tellOfOldMarks();
         current = edited.toString();
     } else {
@@ -96,13 +96,20 @@ std::string BorderEditing::stepFile(int number) const {
     return undoStack.stackFileName() + "_undoBorder" + numbers::toText(number) + ".bdr";
 }
 
+bool BorderEditing::readStep(int number) {
+    if (steps.contains(number)) return edited.toObject(steps[number]);
+    const std::string file = fileManager::readTextFile(stepFile(number));
+    return borderFile::readDesign(edited, file, file);
+}
+
 void BorderEditing::pushStep() {
     std::string text = edited.toString();
     if (text == current) return;
     const bool isFirst = current.empty();
     current = std::move(text);
-    canResume = undoStack.pushWritten(
-        [this](int number) { return fileManager::writeTextFile(stepFile(number), current); });
+    canResume = undoStack.pushWritten([this](int number) {
+        return fileManager::writeTextFile(stepFile(number), current + borderFile::patternFiles(edited));
+    });
     if (!canResume) undoStack.Push();
     steps[undoStack.stackPointer()] = current;
     if (canResume && !isFirst) undoStack.writeStackParms();
@@ -112,8 +119,7 @@ void BorderEditing::restore(int (Stacker::*move)()) {
     Stacker moved = undoStack;
     const int number = (moved.*move)();
     if (number == 0) return;
-    if (!edited.toObject(steps.contains(number) ? steps[number]
-                                                : fileManager::readTextFile(stepFile(number)))) {
+    if (!readStep(number)) {
         TsUtilities::tsMessageBox("", "That step of your last session can no longer be read.", "OK");
         return;
     }

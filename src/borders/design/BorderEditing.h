@@ -86,6 +86,7 @@ class BorderEditing : public QObject {
     void restore(int (Stacker::*move)());
     bool endOldMarks();
     std::string stepFile(int number) const;
+    [[nodiscard]] bool readStep(int number);
 
     static inline const std::string unknownOrigin;
 

@@ -25,17 +25,6 @@ std::string_view contentTag(PatternKind kind) {
     return tags[static_cast<int>(kind)];
 }
 
-/// As they are drawn, whatever has become of their files.
-std::string patternFiles(const BorderObj& border) {
-    std::string files;
-    for (const PatternKind kind : patternKinds) {
-        const bool isUsed = !border.design.fileName(kind).empty();
-        files.append(text::lineEnd)
-            .append(makeTag(isUsed ? border.patterns[kind].fileText() : "", contentTag(kind)));
-    }
-    return files;
-}
-
 // Equal names are common, and undo steps go on naming a copy: so each content has a folder of its own. The
 // name may come from anybody's file.
 std::string pathOfCopy(std::string_view name, std::string_view content) {
@@ -73,6 +62,26 @@ void checkCornerState(std::string_view file, BorderDesign& design) {
 
 }  // namespace
 
+std::string patternFiles(const BorderObj& border) {
+    std::string files;
+    for (const PatternKind kind : patternKinds) {
+        const bool isUsed = !border.design.fileName(kind).empty();
+        files.append(text::lineEnd)
+            .append(makeTag(isUsed ? border.patterns[kind].fileText() : "", contentTag(kind)));
+    }
+    return files;
+}
+
+bool readDesign(BorderObj& border, std::string_view text, std::string_view file) {
+    BorderDesign design = border.design;
+    if (!borders::toObject(text, design)) return false;
+    checkCornerState(file, design);
+    for (const PatternKind kind : patternKinds)
+        stripOutFile(file, kind, design, border.patterns[kind]);
+    border.take(std::move(design));
+    return true;
+}
+
 bool save(const BorderObj& border, const std::string& path) {
     const BorderDesign& design = border.design;
     const std::vector<std::string> elements{
@@ -94,16 +103,9 @@ void saveThumbnail(const BorderObj& border, const std::string& path) {
 
 bool open(BorderObj& border, const std::string& path) {
     const std::string file = fileManager::readTextFile(path);
-    BorderDesign design = border.design;
-    if (!borders::toObject(xmiUtils::viewTag(file, "BORDERCONTENT"), design)) {
-        tsMessageBox("", fileManager::getFileName(path) + " is not a border design, or it is damaged.", "OK");
-        return false;
-    }
-    checkCornerState(file, design);
-    for (const PatternKind kind : patternKinds)
-        stripOutFile(file, kind, design, border.patterns[kind]);
-    border.take(std::move(design));
-    return true;
+    if (readDesign(border, xmiUtils::viewTag(file, "BORDERCONTENT"), file)) return true;
+    tsMessageBox("", fileManager::getFileName(path) + " is not a border design, or it is damaged.", "OK");
+    return false;
 }
 
 std::string asNativePattern(const std::string& path) {

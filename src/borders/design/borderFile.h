@@ -14,6 +14,11 @@ void saveThumbnail(const BorderObj& border, const std::string& path);
 /// A pattern whose own file is gone, or another by now, comes from the copy. The border is laid out.
 bool open(BorderObj& border, const std::string& path);
 
+/// Copies of the design's patterns as they are drawn, whatever has become of their files.
+std::string patternFiles(const BorderObj& border);
+/// Takes over the text of a design, with the copies that stand in `file`. False when it is damaged.
+[[nodiscard]] bool readDesign(BorderObj& border, std::string_view text, std::string_view file);
+
 /// The path of a native pattern for a file of any format; empty when it cannot be read.
 std::string asNativePattern(const std::string& path);
 

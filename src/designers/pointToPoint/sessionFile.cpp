@@ -57,6 +57,17 @@ Path placesIn(std::string_view list) {
     return points;
 }
 
+/// As it was sewn: its file may be another by now, or gone. Empty in sessions that do not hold it.
+Path patternIn(std::string_view session) {
+    Path points = pointsOfText(viewTag(session, "PATTERNPOINTS"));
+    const auto isStray = [](MyPoint p) {
+        return !isPenUp(p) && std::max(std::fabs(p.x), std::fabs(p.y)) > 1;
+    };
+    const bool isSound = !points.empty() && !isPenUp(points.front()) && !isPenUp(points.back()) &&
+                         std::ranges::none_of(points, isStray);
+    return isSound ? points : Path();
+}
+
 }  // namespace
 
 bool PathDesign::saveSession() const {
@@ -75,6 +86,7 @@ bool PathDesign::saveSession() const {
         lines.push_back(patternAttributesText(copies.patternAttributes[i], i));
     lines.push_back(
         makeTag(pointsToText({splinePoints.points.begin(), splinePoints.points.end()}), "SPLINE"));
+    lines.push_back(makeTag(pointsToText(copies.patternPoints()), "PATTERNPOINTS"));
     return fileManager::writeTextFile(sessionFile(), block(lines, "LASTSESSION"));
 }
 
@@ -96,7 +108,10 @@ void PathDesign::readSession() {
     keptPath = drawnPath();
 
     const std::string pattern(viewTag(session, "PATTERNNAME"));
-    if (!fileManager::fileExists(pattern) || !copies.readPattern(pattern)) return;
+    if (pattern.empty()) return;
+    if (!copies.setPattern(pattern, patternIn(session)) &&
+        (!fileManager::fileExists(pattern) || !copies.readPattern(pattern)))
+        return;
     copies.spacing =
         viewTag(session, "SPACING") == "ENDTOEND" ? Copies::Spacing::byEnds : Copies::Spacing::centered;
     std::string_view rest = session;

@@ -211,7 +211,7 @@ void WizardRow::placeRepeats() {
 
 bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     // One that was left half sewn keeps the order that it was given on the sewing screen.
-    if (!stitches.empty() && placed == preparedFrom) return true;
+    if (isPrepared()) return true;
     show("Preparing data for stitching..", 0);
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
     std::vector<MyPoint> pieces;
@@ -230,6 +230,7 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     }
     preparedFrom = placed;
     ends = {stitches.front(), stitches.back()};
+    alignment = {};
     const bool goesOnElsewhere =
         !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
     rowEndPoint = goesOnElsewhere ? std::optional(placed.back()) : std::nullopt;
@@ -239,6 +240,11 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
 void WizardRow::setStitches(std::vector<MyPoint> path, const Ends& itsEnds) {
     stitches = std::move(path);
     ends = itsEnds;
+}
+
+void WizardRow::alignTo(MyPoint sewn) {
+    alignment = sewn;
+    ends.end = {ends.end.x + sewn.x, ends.end.y + sewn.y};
 }
 
 void WizardRow::startNewRow() {
@@ -258,8 +264,9 @@ WizardRow::Plan WizardRow::planRowMarks() const {
 }
 
 MyPoint WizardRow::placeOf(Mark mark) const {
-    if (mark == Mark::end) return rowEndPoint.value();
-    return box.nextRowCorners(spacing)[mark == Mark::right];
+    const MyPoint place =
+        mark == Mark::end ? rowEndPoint.value() : box.nextRowCorners(spacing)[mark == Mark::right];
+    return {place.x + alignment.x, place.y + alignment.y};
 }
 
 MyPoint WizardRow::placeClearOfEdge() const {

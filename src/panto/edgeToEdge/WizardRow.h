@@ -70,6 +70,8 @@ class WizardRow {
     /// Cuts the row to the fabric and joins the pieces along its edges. False, after a message, when nothing
     /// is left.
     bool prepareRowStitches(const ShowProgress& show);
+    /// It has stitches, and was not placed elsewhere since.
+    bool isPrepared() const { return !stitches.empty() && placed == preparedFrom; }
     const std::vector<MyPoint>& stitchPath() const { return stitches; }
     /// Of its first and its last stitch.
     struct Ends {
@@ -78,6 +80,9 @@ class WizardRow {
     const Ends& stitchEnds() const { return ends; }
     /// The sewing order can be changed on the sewing screen.
     void setStitches(std::vector<MyPoint> path, const Ends& itsEnds);
+    /// By how much the needle was aligned to the fabric while the row was sewn. Its last stitch and the marks
+    /// for the next row go with the stitches.
+    void alignTo(MyPoint sewn);
     /// Leaves nothing to sew, and the box waiting for its touch points.
     void startNewRow();
 
@@ -105,6 +110,7 @@ class WizardRow {
     std::vector<MyPoint> preparedFrom;  // where the stitches were placed
     bool isShortened = false;
     Ends ends;
+    MyPoint alignment;
     std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere
 };
 

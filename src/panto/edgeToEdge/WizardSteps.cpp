@@ -19,6 +19,7 @@
 #include "panto/edgeToEdge/wizardMachine.h"
 #include "panto/edgeToEdge/WizardView.h"
 #include "pattern/activeJob.h"
+#include "sewing/frontPanel/fpManager.h"
 #include "ui/launchers.h"
 #include "ui/wizard/WizManager.h"
 #include "zones/model/ZoningParms.h"
@@ -329,7 +330,7 @@ bool WizardSteps::handOverRow() {
     activeJob::state.activeJobType = activeJob::placementScreen;
     if (!usbLink::isSimulation() && Utils::screens.connecting && !Utils::screens.connecting(true))
         return false;
-    isRowSewn = false;
+    isRowSewn &= row.isPrepared();
     const bool isReady = row.prepareRowStitches(progressOn(view));
     view.redrawPlacement();  // with the page's own hint in place of the progress
     return isReady;
@@ -365,6 +366,7 @@ void WizardSteps::bobbinEndStitch() {
 void WizardSteps::sewRow() {
     if (isRowMissing()) return;
     safeArea::state.hasEndedPlacement = false;
+    fpManager::state.rowFinished = isRowSewn;
     const wizardMachine::Sewn sewn = wizardMachine::sewRowInQuiltingInterface(row);
     // Whoever has only looked at a finished row again is not led to sew it a second time.
     isRowSewn |= sewn == wizardMachine::Sewn::toTheEnd;

@@ -98,7 +98,6 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
     const auto& corners = row.box.getBoxCoords();
     handOver::state.placedBoxCoords = pointArrayToList({corners.begin(), corners.end()});
     handOver::state.placedBoxType = "Four Points";
-    fpManager::state.rowFinished = false;
     sewingRun::state.runState = RunState::ready;
 
     const QScopedValueRollback placed(PlacementManager::state.isPlaced, true);
@@ -111,7 +110,10 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
         row.setStitches(linesToPath(plot.aryA.lines), {stitches.front().start(), stitches.back().end()});
     // Whoever leaves by "Back" after the last stitch has finished the row, too.
     const RunState run = sewingRun::state.runState;
-    if (fpManager::state.rowFinished || run == RunState::finished) return Sewn::toTheEnd;
+    if (fpManager::state.rowFinished || run == RunState::finished) {
+        row.alignTo(sewingRun::state.lastAlignment);
+        return Sewn::toTheEnd;
+    }
     return run == RunState::stopped || run == RunState::betweenSections ? Sewn::partly : Sewn::nothing;
 }
 

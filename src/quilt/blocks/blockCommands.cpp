@@ -177,8 +177,10 @@ bool mayMerge(const CellRange& range) {
     return isAllSelected;
 }
 
-void splitSelectedRegions() {
-    for (const Cell head : selectedCells()) {
+/// Those that reach into it.
+void splitRegions(const CellRange& range) {
+    for (const Cell inRange : range.byRows()) {
+        const Cell head = headOf(inRange);
         if (Blocks(head).Merged != Block::headsRegion) continue;
         for (const Cell cell : regionOf(head).byRows()) {
             resetBlock(cell);
@@ -230,7 +232,7 @@ void clearAll() {
 bool mergeSelectedBlocks() {
     const auto range = dragRectToBlockRange();
     if (!range || !mayMerge(*range)) return false;
-    splitSelectedRegions();
+    splitRegions(*range);
     for (const Cell cell : range->byRows()) {
         resetBlock(cell);
         Block& block = Blocks(cell);

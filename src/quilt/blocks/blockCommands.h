@@ -66,7 +66,7 @@ void doBlockCommand(Operation operation, Cell cell, float value = 0);
 void applyToSelectedBlocks(Operation operation, float value = 0);
 void chooseTriangleLayout(int layout);
 void clearAll();
-/// Makes the cells of the last drag one empty block, and splits the regions that are selected. False, with
+/// Makes the cells of the last drag one empty block, and splits the regions that reach into it. False, with
 /// nothing changed, unless they are all selected.
 bool mergeSelectedBlocks();
 

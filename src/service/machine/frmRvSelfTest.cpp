@@ -2,6 +2,8 @@
 
 #include "carriage/control/carriageMove.h"
 #include "carriage/control/motors.h"
+#include "carriage/control/SewingView.h"
+#include "carriage/link/controllerOrigin.h"
 #include "carriage/link/ControllerReply.h"
 #include "carriage/link/linkState.h"
 #include "core/asking/messageBox.h"
@@ -26,6 +28,17 @@ using MachineUniqueHandler::runScript;
 using rvControlPanelProcs::disengageMotors;
 
 namespace {
+
+/// For a test with an origin of its own. The sewing screen behind could neither go on nor mark the next zone.
+bool mayLoseOrigin() {
+    return !usbLink::hasMotor() || !sewingView::state.view || !controllerOrigin::isAtSafeArea() ||
+           TsUtilities::tsMessageBox(
+               "",
+               "After this test the carriage does not know where the Safe Area is. What "
+               "you are sewing cannot go on then: it has to be placed anew.\r\n"
+               "Do you wish to proceed?",
+               "Yes,No") == "Yes";
+}
 
 bool pushToTheMiddle(const std::string& note) {
     disengageMotors();
@@ -110,6 +123,7 @@ void frmRvSelfTest::addMoves(Panel& panel) {
             distance->setValue(distance->value() == 0 ? 5 : -distance->value());
         };
         const auto go = [=, this] {
+            if (!mayLoseOrigin()) return;
             const auto inches = static_cast<float>(distance->value());
             drive("The carriage is moving", [&](StopCover&) {
                 rvSelfTest::runGoMove(isX ? MyPoint(inches, 0) : MyPoint(0, inches), numSPI->value());
@@ -162,7 +176,7 @@ void frmRvSelfTest::toggleMotors() {
 
 void frmRvSelfTest::runMotorTest() {
     showEngaged(false);
-    if (!pushToTheMiddle("")) return;
+    if (!mayLoseOrigin() || !pushToTheMiddle("")) return;
     drive("Testing the motors", [this](StopCover&) {
         const auto counted = rvSelfTest::motorTest();
         if (!counted) return;

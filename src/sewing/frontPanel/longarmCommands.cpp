@@ -138,8 +138,10 @@ void addPreciseCommands(Commands& commands) {
 
 // From slice to slice
 
+/// The mark goes with the stitches, which the next slice has to meet.
 void goToMark(MyPoint corner) {
-    if (driveTo(corner)) state.isNextCornerMarked = true;
+    const MyPoint alignment = sewingRun::alignment();
+    if (driveTo({corner.x + alignment.x, corner.y + alignment.y})) state.isNextCornerMarked = true;
 }
 
 void changeSlice(vlSlices::Direction direction) {

@@ -7,6 +7,7 @@
 #include "core/files/fileNames.h"
 #include "core/program/Debug.h"
 #include "core/program/developerSwitches.h"
+#include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
@@ -220,15 +221,17 @@ std::string enableMask() {
 std::string nextInstruction() {
     const TsFrontPanel& panel = fpManager::currentPanel();
     // After a power cut nothing can be marked or sewn here.
-    if (!TsUtilities::isSafeAreaSet() && !currentScreenKey().starts_with("safe area") && !isStopScreen() &&
-        !isE2eScreen())
+    if (!TsUtilities::isSafeAreaSet() && !currentScreenKey().starts_with("safe area") && !isStopScreen())
         return "Touch Back: when you come here again, you are asked for the corners of the Safe Area.";
     // What came placed can only be sewn over in the same place here.
     if (job() == activeJob::placementScreen || job() == activeJob::placedBorders) {
         if (currentScreenKey() == "sewing finished")
             return "Trim the threads, then touch Back to sew this in another place.";
         if (panel.tag == "placement" && fpManager::state.rowFinished)
-            return "This is sewn: touch Back to sew it in another place, or Sew to go over it once more.";
+            return settingsAction::state.edgeToEdgeMode
+                       ? "This row is sewn: touch Back to go on, or Sew to go over it once more."
+                       : "This is sewn: touch Back to sew it in another place, or Sew to go over it once "
+                         "more.";
     }
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")

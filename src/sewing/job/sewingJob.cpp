@@ -248,7 +248,8 @@ void begin() {
     resetBorderPlacementMethod();
     forgetLastJob();
     fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
-    fpManager::state.rowFinished = false;
+    // The wizard leads back to a row that is sewn.
+    fpManager::state.rowFinished &= settingsAction::state.edgeToEdgeMode;
     fpManager::state.backScreen.clear();
     TsUtilities::clearTempSlices();
     readIdleLockTime();
@@ -326,6 +327,7 @@ void end() {
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
+    sewingRun::state.lastAlignment = sewingRun::alignment();
     PlacementManager::leavePattern();
     currentZone::state.projectText.clear();
     ZoneMargins::resetCurrent();

@@ -1,5 +1,6 @@
 #include "sewing/placementScreen/PlacementView.h"
 
+#include "carriage/control/carriageMove.h"
 #include "carriage/control/carriagePlace.h"
 #include "carriage/control/motors.h"
 #include "carriage/link/linkState.h"
@@ -51,6 +52,12 @@ void PlacementView::showCarriage() {
     lblCursor.setVisible(usbLink::isSimulation());
 }
 
+std::optional<MyPoint> PlacementView::locatePoint() {
+    const auto needle = rvControlPanelProcs::locateNeedle();
+    if (!needle || !motors::checkForRestart() || !carriageMove::ensureOrigin()) return std::nullopt;
+    return needle;
+}
+
 void PlacementView::tap(const PictureBox::Pointer& pointer) {
     const MyPoint place{pointer.x, pointer.y};
     const bool mayTakePoint = !movesNeedleOnly && pointer.button != Qt::RightButton;
@@ -58,7 +65,7 @@ void PlacementView::tap(const PictureBox::Pointer& pointer) {
         if (placing.isQuick()) setCursorPosition(nearestInSafeArea(place));
         // Waiting for the controller's answer must not let the next tap in.
         mouseLocked = true;
-        const auto carriage = rvControlPanelProcs::locateNeedle();
+        const auto carriage = locatePoint();
         mouseLocked = false;
         if (!carriage || placing.moveCorner({place, touchPointSize(), *carriage})) return;
     }

@@ -6,6 +6,8 @@
 #include "carriage/control/CarriageCursor.h"
 #include "ui/zoom/ZoomView.h"
 
+#include <optional>
+
 namespace brevant {
 
 class Placing;
@@ -30,6 +32,9 @@ class PlacementView : public ZoomView {
     /// In simulation it puts the carriage there. A real one is never shown by the cursor.
     void setCursorPosition(MyPoint place);
     void showCarriage();
+    /// Where the needle is, for a point of the pattern. Nothing when the carriage does not tell, or has been
+    /// without power and tells another place: the quilter hears of it before more is placed in vain.
+    static std::optional<MyPoint> locatePoint();
 
   Q_SIGNALS:
     /// A tap has put the simulated needle somewhere.

@@ -99,7 +99,7 @@ std::optional<Captures> SewItemsPanel::itemsToSew() const {
     return {};
 }
 
-void SewItemsPanel::noteSewn() {
+void SewItemsPanel::leaveMarkingsOut() {
     chkMarkings->setChecked(false);
 }
 

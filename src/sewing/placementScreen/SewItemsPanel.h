@@ -20,8 +20,8 @@ class SewItemsPanel : public Panel {
 
     /// Nothing when there is nothing to sew, which the user is told, or when he wants to place it first.
     std::optional<Captures> itemsToSew() const;
-    /// The markings are not sewn once more with the next placement, unless they are ticked again.
-    void noteSewn();
+    /// Until they are ticked again.
+    void leaveMarkingsOut();
 
   private:
     Captures captureSewItems() const;

@@ -201,7 +201,7 @@ void frmPlacement::setHandleBarTool() {
         placing.stepNode(way);
     };
     handleBar->enable(step, [this] {
-        const auto needle = rvControlPanelProcs::locateNeedle();
+        const auto needle = PlacementView::locatePoint();
         if (!needle) return;
         placing.moveCorner({*needle, view->touchPointSize(), *needle});
         if (handleBars::state.autoIncr) placing.stepNode(1);
@@ -333,9 +333,12 @@ void frmPlacement::runSafeAreaSetup() {
 }
 
 void frmPlacement::takeNewSafeArea() {
-    // From another corner, what was captured would be sewn beside its place.
+    // From another corner, what was captured or marked would be sewn beside its place.
     const std::string& corners = safeArea::state.cornersTakenAt;
-    if (std::exchange(cornersTakenAt, corners) != corners) placing.removeCaptures();
+    if (std::exchange(cornersTakenAt, corners) != corners) {
+        placing.removeCaptures();
+        fraSewThis->leaveMarkingsOut();
+    }
     view->loadSafeArea();
     placing.takeNewSafeArea();
     showToolPanel(pagePlace);
@@ -346,8 +349,10 @@ void frmPlacement::sew() {
     if (!items) return;
     handleBar->disable();
     safeArea::state.hasEndedPlacement = false;
-    if (sewPlacement(placing, *items, progress()))
-        placing.isMulti() ? placing.noteCapturesSewn() : fraSewThis->noteSewn();
+    if (sewPlacement(placing, *items, progress())) {
+        if (placing.isMulti()) placing.noteCapturesSewn();
+        fraSewThis->leaveMarkingsOut();  // or they would be sewn once more with the next placement
+    }
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) {

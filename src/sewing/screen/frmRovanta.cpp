@@ -12,6 +12,7 @@
 #include "core/files/Defines.h"
 #include "core/program/developerSwitches.h"
 #include "core/program/product.h"
+#include "core/program/programEnd.h"
 #include "core/program/settingsAction.h"
 #include "core/text/text.h"
 #include "help/panel/screenHelp.h"
@@ -36,6 +37,7 @@
 #include "sewing/longarm/vlSlices.h"
 #include "sewing/order/screen/optimize.h"
 #include "sewing/placementScreen/openPattern.h"
+#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/placementPicture.h"
 #include "sewing/placing/pointCapture.h"
 #include "sewing/placing/rvQuiltTransformations.h"
@@ -85,6 +87,19 @@ void save() {
 
 void startEndPointAdjust() {
     frontPanel::findCommand("adjust end points")->run();
+}
+
+/// How far a pattern is sewn is known only here, and so is its place, unless it came placed.
+bool mayLeaveRun() {
+    using sewingRun::RunState;
+    const RunState run = sewingRun::state.runState;
+    const bool isPaused =
+        fpManager::state.statusPanelShown && (run == RunState::stopped || run == RunState::betweenSections);
+    return !isPaused || PlacementManager::placementType() == "FIXED" || programEnd::state.isToldByComputer ||
+           tsMessageBox("",
+                        "This pattern is sewn only in part. If you leave now, the program forgets where it "
+                        "lies on the quilt.\r\nDo you wish to leave?",
+                        "Yes,No") == "Yes";
 }
 
 /// Up to where a run has come, and the markings.
@@ -223,7 +238,7 @@ bool frmRovanta::mayClose(Closer closer) {
         (closer == Closer::person ? wasExitRefused : isToClose) = true;
         return false;
     }
-    if (job() != activeJob::recording) return true;
+    if (job() != activeJob::recording) return closer == Closer::program || mayLeaveRun();
     if (RecordState::state.recordOn) pressStop();
     return TsUtilities::mayLeaveRecording();
 }

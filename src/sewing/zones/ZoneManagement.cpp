@@ -33,6 +33,7 @@
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
+#include "sewing/zones/zonePlaces.h"
 #include "ui/launchers.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/currentZone.h"
@@ -89,12 +90,21 @@ float widthToZone() {
     return std::min(designed, width) / share;
 }
 
+/// Blocks that fit the safe area, but no zone, are split like larger ones, as the quilter was told.
+bool splitAtTheZones() {
+    const auto& area = sewingValues::state;
+    QuiltInterfaceHolder::shared().setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
+                                                    ZoneMargins::zCurrentV() * area.safeAreaHeight});
+    return makeZones() == "OK";
+}
+
 /// A re-zoning of the quilt before would cut the beginning off this one.
 bool zoneFromTheBeginning() {
     ZoningParms::init();
     ZoningParms::state.rezoneFlag = false;
     resetZoneCoords();
-    return makeZones() == "OK";
+    if (makeZones() == "OK") return true;
+    return activeJob::state.activeJobType == activeJob::quiltLayout && splitAtTheZones();
 }
 
 /// Its corners can be too high for the only row of zones, with no other below it to take the rest.
@@ -279,6 +289,9 @@ void openZoneProject(const std::string& path) {
 std::string invokeRovanta(bool startPrep, bool startScreens) {
     PlacedStitches::clearNudges();
     zoneAnchor::state = {};
+    // The quilt layout keeps them for as long as its quilt is open, which may have changed since they were
+    // made.
+    if (activeJob::state.activeJobType != activeJob::quiltLayout) zonePlaces::forgetMarks();
     const auto& screens = Utils::screens;
     const bool isConnected = startScreens && (!screens.connecting || screens.connecting(startPrep));
     if (const auto refusal = zoneTheJob()) return *refusal;

@@ -80,6 +80,12 @@ TEST_F(BorderFile, keepsItsPatternsWhateverBecomesOfTheirFiles) {
     EXPECT_TRUE(editing.save(path));
     expectSameDesign();
     EXPECT_TRUE(told.questions.empty());
+
+    const ScriptedAnswers resume({"Yes"});
+    BorderObj resumed;
+    BorderEditing(resumed).begin();
+    EXPECT_EQ(resume.questions.size(), 1U);
+    expectAlike(stitches(resumed), stitches(border));
 }
 
 TEST_F(BorderFile, isTakenBackChangeByChange) {

@@ -1,6 +1,7 @@
 #include "designers/pointToPoint/PathDesign.h"
 
 #include "core/files/Defines.h"
+#include "core/files/fileManager.h"
 #include "designers/pointToPoint/dataFile.h"
 #include "designers/pointToPoint/screen/frmPointToPoint.h"
 #include "geometry/points/ExtentsTracker.h"
@@ -160,12 +161,14 @@ TEST_F(PointToPoint, opensAgainWithWhatWasSewn) {
     house::layOut(platform::realPath(folder.path()));
     clearDataFile();
     makeLine({1, 6}, {41, 6}, 12);
-    ASSERT_TRUE(design.choosePattern(folder.path(R"(Patterns\Continous Line\Candy Ribbon.kpf)")));
+    const std::string pattern = folder.path(R"(Patterns\Continous Line\Candy Ribbon.kpf)");
+    ASSERT_TRUE(design.choosePattern(pattern));
     design.copies.spacing = Copies::Spacing::centered;
     design.copies.selectAlternate();
     design.copies.rotateSelected(15);
     design.copies.resize(Copies::vertical, -1, false);
     ASSERT_TRUE(design.saveSession());
+    fileManager::deleteFile(pattern);
     PathDesign next(42, 12);
     next.readSession();
     expectPath(next.buildOutput(), design.buildOutput());

@@ -163,6 +163,9 @@ TEST_F(BlockTools, mergeOnlyWhatIsSelectedAndLoseNothingElse) {
     EXPECT_FALSE(Blocks({4, 4}).Pattern);
     applyToSelectedBlocks(Operation::place);
     EXPECT_EQ(boxOf({{3, 3}, {4, 4}}), (DesignBox{25.92F, 27.44F, 38.08F, 36.56F}));
+    drag({1, 10}, {10, 10});
+    EXPECT_TRUE(mergeSelectedBlocks());
+    EXPECT_TRUE(Blocks({3, 3}).Pattern) << "a region elsewhere that is still selected";
     drag({39, 39}, {39, 39});
     EXPECT_FALSE(Blocks({3, 3}).selected);
     doBlockCommand(Operation::copy, {});

@@ -7,6 +7,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/program/developerSettings.h"
+#include "core/program/programEnd.h"
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "help/tutorials/frmImageViewer.h"
@@ -155,6 +156,10 @@ void frmTavro::openSettingsChoice() {
     settingsAction::state.currentScreenName = "E2E";
     Utils::screens.settings();
     Utils::decideSettingsAction();
+    if (settingsAction::state.settingsAction != "RESTART" || steps.mayForgetQuilt()) return;
+    // Who finishes the quilt first comes to the new start on the home screen.
+    programEnd::state.restartRequest = "RESTART";
+    Utils::clearSettingsAction();
 }
 
 void frmTavro::openStitchSettings() {
