@@ -196,6 +196,32 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     go();
 }
 
+// The second zone of this one all but fills its width.
+TEST_F(BordersJourney, keepsTheZonesOfItsMarksWhenTheCornersAreShownAnew) {
+    openDesigner("Corner");
+    setSize("4", "82.5");
+    choose("Fill", R"(Border Sets\Leaf Border)");
+    choose("Corner", R"(Patterns\Corner\Leaf Corner)");
+    for (const bool isNextDay : {false, true}) {
+        if (isNextDay) {
+            touch("Borders");
+            touch("Yes");
+            pressAt({0, 0}, "Top Left");
+            pressAt({41.9F, 12}, "Bottom Right");
+            touch("Yes");
+        }
+        touch("Sew All");
+        touch("Zone Manager");
+        touch("Yes");
+        expectText("Zone 1 of 3");
+        touch("Back");
+        touch("Back");
+        if (!isNextDay) touch("Back");
+        if (!isNextDay) touch("No");
+    }
+    go();
+}
+
 TEST_F(BordersJourney, leadsThroughAZoneWithoutPatternsToTheCorner) {
     openDesigner("Corner");
     setSize("4", "60");

@@ -157,6 +157,7 @@ std::string toString(const BorderDesign& design, std::string_view copyright) {
     for (const BorderSide side : bothSides)
         if (design.sewAlign[side].isSet())
             write.word(tagName(sideWords[side], "ALIGN"), design.sewAlign[side].doString());
+    if (design.zoneWidth > 0) write.number("ZONEWIDTH", design.zoneWidth);
     if (!design.markedFrom.empty()) write.word("MARKEDFROM", design.markedFrom);
     return write.all();
 }
@@ -195,6 +196,7 @@ bool toObject(std::string_view text, BorderDesign& design) {
     design.ghostMirroring = read.flag("GHOSTMIRROR");
     design.gapManager.toObject(read.word("GAPS"));
     readEnds(read, design);
+    design.zoneWidth = read.number("ZONEWIDTH");
     design.markedFrom = read.word("MARKEDFROM");
     return true;
 }

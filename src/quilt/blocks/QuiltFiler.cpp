@@ -11,6 +11,7 @@
 #include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/quiltPictures.h"
 #include "quilt/blocks/quiltText.h"
+#include "sewing/zones/zonePlaces.h"
 
 #include <map>
 #include <set>
@@ -94,6 +95,7 @@ std::optional<quiltText::Contents> readContents(const std::string& path) {
 /// Nothing of the quilt before is left beyond its edges.
 void open(const quiltText::Contents& contents) {
     ++state.quiltCount;
+    zonePlaces::forgetMarks();
     QuiltCtl::buildQuiltGrid();
     takeOver(contents);
 }

@@ -1,5 +1,6 @@
 #include "sewing/zones/ZoneManagement.h"
 
+#include "borders/design/BorderObj.h"
 #include "carriage/control/runState.h"
 #include "carriage/control/safeArea.h"
 #include "carriage/control/SewingView.h"
@@ -32,6 +33,7 @@
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
+#include "sewing/zones/zonePlaces.h"
 #include "ui/launchers.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/currentZone.h"
@@ -76,6 +78,16 @@ void beginBorderJob(int jobType, std::string_view copyrightInfo) {
     copyrighthandler::state.currentCopyright = copyrightInfo;
     savePreferences();
     sewingRun::state.runState = sewingRun::RunState::ready;
+}
+
+/// The corners are never shown twice alike. A border that is sewn on another day keeps its zones all the
+/// same: its marks are theirs.
+float widthToZone() {
+    const float width = sewingValues::state.safeAreaWidth, share = ZoneMargins::zCurrentH(),
+                designed = BorderObj::shared().design.zoneWidth;
+    constexpr float measuringError = 0.1F;
+    if (!TsUtilities::isBorderZoneJob() || std::fabs(designed - share * width) > measuringError) return width;
+    return std::min(designed, width) / share;
 }
 
 /// Blocks that fit the safe area, but no zone, are split like larger ones, as the quilter was told.
@@ -277,6 +289,9 @@ void openZoneProject(const std::string& path) {
 std::string invokeRovanta(bool startPrep, bool startScreens) {
     PlacedStitches::clearNudges();
     zoneAnchor::state = {};
+    // The quilt layout keeps them for as long as its quilt is open, which may have changed since they were
+    // made.
+    if (activeJob::state.activeJobType != activeJob::quiltLayout) zonePlaces::forgetMarks();
     const auto& screens = Utils::screens;
     const bool isConnected = startScreens && (!screens.connecting || screens.connecting(startPrep));
     if (const auto refusal = zoneTheJob()) return *refusal;
@@ -286,7 +301,7 @@ std::string invokeRovanta(bool startPrep, bool startScreens) {
 
 std::string makeZones(MyPoint offset) {
     const QScopedValueRollback zoning(safeArea::state.zoningUnderWay, true);
-    return QuiltInterfaceHolder::shared().makeZones(sewingValues::state.safeAreaWidth, offset);
+    return QuiltInterfaceHolder::shared().makeZones(widthToZone(), offset);
 }
 
 void setDefaultZoneLocks() {

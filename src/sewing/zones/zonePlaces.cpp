@@ -1,9 +1,6 @@
 #include "sewing/zones/zonePlaces.h"
 
-#include "core/files/Defines.h"
-#include "core/files/fileManager.h"
 #include "core/text/numbers.h"
-#include "core/text/text.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/preferences.h"
 #include "sewing/zones/markShapes.h"
@@ -23,28 +20,9 @@ struct StitchedMark {
     MyPoint place;  // in the design
 };
 
-std::string marksFile() {
-    return Defines::installed(R"(supt\auxfiles\zoneMarks.txt)");
-}
-
 std::vector<StitchedMark>& stitchedMarks() {
-    static std::vector<StitchedMark> marks = [] {
-        std::vector<StitchedMark> stored;
-        const std::string file = fileManager::readTextFile(marksFile());
-        for (const std::string_view line : text::split(file, text::lineEnd))
-            if (const auto parts = text::split(line, ","); parts.size() == 3)
-                stored.push_back(
-                    {std::string(parts[0]), {numbers::toFloat(parts[1]), numbers::toFloat(parts[2])}});
-        return stored;
-    }();
+    static std::vector<StitchedMark> marks;
     return marks;
-}
-
-void storeMarks() {
-    std::string file;
-    for (const StitchedMark& mark : stitchedMarks())
-        file += mark.label + ',' + mark.place.toString(3) + std::string(text::lineEnd);
-    fileManager::updateTextFile(marksFile(), file);
 }
 
 enum class Marked { no, perhaps, yes };
@@ -106,12 +84,10 @@ void noteMark(const ZoneMark& mark) {
         std::erase_if(stitchedMarks(), [&](const StitchedMark& other) { return other.label == label; });
         stitchedMarks().push_back({label, mark.point});
     }
-    storeMarks();
 }
 
 void forgetMarks() {
     stitchedMarks().clear();
-    storeMarks();
 }
 
 std::string describe(ZoneAddress at, ZoneCorner corner) {

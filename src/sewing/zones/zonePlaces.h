@@ -11,9 +11,10 @@ namespace zonePlaces {
 /// "your mark 2A", "the middle of the quilt's top edge".
 std::string describe(ZoneAddress at, ZoneCorner corner);
 
-/// A mark has been stitched. It stays known until the next quilt, also on the next day: zones that are cut
-/// anew in mid-quilt begin elsewhere.
+/// A mark has been stitched. It is known while the quilt is worked on, for zones that are cut anew in
+/// mid-quilt begin elsewhere.
 void noteMark(const ZoneMark& mark);
+/// Another quilt has marks of its own.
 void forgetMarks();
 
 }  // namespace zonePlaces
