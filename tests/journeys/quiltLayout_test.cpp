@@ -467,7 +467,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     go();
 }
 
-TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndOnTheNextDay) {
+TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndWasReadAgain) {
     const auto expectTheSameCut = [this] {
         choose("Tools", "Virtual Longarm");
         touch("No");
@@ -479,23 +479,18 @@ TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndOnTheNex
         expectWindow("frmVirtualLongarm");
         touch("Back");
     };
-    if (!isNextDay()) {
-        cutIntoTwoSlices();
-        expectText("Slice 1 of 2");
-        touch("Back");
-        expectWindow("frmVirtualLongarm");
-        touch("Back");
-        touch("Adjust");
-        touch("Flip");
-        touch("Horizontal");
-        expectTheSameCut();
-        touch("Save");
-        saveAs("Runner");
-        touch("Back");
-        go();
-        return goOnNextDay();
-    }
-    plugInCarriage();
+    cutIntoTwoSlices();
+    expectText("Slice 1 of 2");
+    touch("Back");
+    expectWindow("frmVirtualLongarm");
+    touch("Back");
+    touch("Adjust");
+    touch("Flip");
+    touch("Horizontal");
+    expectTheSameCut();
+    touch("Save");
+    saveAs("Runner");
+    touch("Back");
     touch("Sew a Quilt");
     chooseFile("Runner");
     expectTheSameCut();

@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 
 namespace {
 
@@ -51,20 +50,6 @@ SliceGrid::SliceGrid(const SliceBox& quiltLimits)
       rows{quilt.y1, quilt.y2},
       columns{quilt.x1, quilt.x2},
       maxRowHeight(quilt.height()) {}
-
-SliceGrid::SliceGrid(const SliceBox& quiltLimits, std::vector<double> rowCuts, std::vector<double> columnCuts,
-                     double highestRow)
-    : SliceGrid(quiltLimits) {
-    const auto bounds = [](double first, std::vector<double> cuts, double last) {
-        cuts.insert(cuts.begin(), first);
-        cuts.push_back(last);
-        const bool areInOrder = std::ranges::adjacent_find(cuts, std::greater_equal()) == cuts.end();
-        return areInOrder ? cuts : std::vector{first, last};
-    };
-    rows = bounds(quilt.y1, std::move(rowCuts), quilt.y2);
-    columns = bounds(quilt.x1, std::move(columnCuts), quilt.x2);
-    if (highestRow > 0) maxRowHeight = highestRow;
-}
 
 std::vector<SliceBox> SliceGrid::cells() const {
     std::vector<SliceBox> all;

@@ -15,14 +15,10 @@ class SliceGrid {
   public:
     /// One cell.
     explicit SliceGrid(const SliceBox& quiltLimits);
-    /// The cuts as they were. What is damaged leaves one cell.
-    SliceGrid(const SliceBox& quiltLimits, std::vector<double> rowCuts, std::vector<double> columnCuts,
-              double highestRow);
 
     const SliceBox& getBounds() const { return quilt; }
     const std::vector<double>& rowBounds() const { return rows; }
     const std::vector<double>& colBounds() const { return columns; }
-    double highestRow() const { return maxRowHeight; }
     /// Row by row from the top, each from the left.
     std::vector<SliceBox> cells() const;
 
