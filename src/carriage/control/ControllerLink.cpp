@@ -55,7 +55,7 @@ bool ControllerLink::open() {
     stopRequest::state = {};
     motors::state = {};
     controllerOrigin::state = {.origin = controllerOrigin::Origin::elsewhere};
-    RecordFunctions::switchAllOff();
+    RecordFunctions::repeatSwitchingOff();
     const SewModel& model = SewModelHolder::model();
     usbCommands::sendUsbCommand("SET BRANDID", model.brandId, model.machineId);
     if (!rvCalibrate::getConversionFactors()) {

@@ -87,10 +87,10 @@ void stitchRegulationOff() {
     sendUsbCommand("SEND");
 }
 
-void switchAllOff() {
+void repeatSwitchingOff() {
     usbCommands::state.sewingOn = true;
     usbCommands::sewOff();
-    stitchRegulationOff();
+    if (!state.isRegulationOn) stitchRegulationOff();
 }
 
 void initStitchingScreen() {

@@ -109,7 +109,7 @@ void disableMotorsForModel(bool modelDisengage) {
 }  // namespace
 
 void motors::takeUpLostLink() {
-    if (FTutils::regainLostLink()) RecordFunctions::switchAllOff();
+    if (FTutils::regainLostLink()) RecordFunctions::repeatSwitchingOff();
 }
 
 void motors::settle(int milliseconds) {

@@ -320,10 +320,8 @@ void continueJob() {
 
 void end() {
     rvQuiltTransformations::showSafeAreaWarning("reset");
-    if (usbLink::state.controllerConnected) {
-        RecordFunctions::finishManual();
-        rvControlPanelProcs::exitFrontPanel();
-    }
+    RecordFunctions::finishManual();
+    if (usbLink::state.controllerConnected) rvControlPanelProcs::exitFrontPanel();
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
