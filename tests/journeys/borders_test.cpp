@@ -130,9 +130,41 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("Sew");
     sewAsShown();
     expectSewnWithin({2.2F, 1, 5.95F, 4.95F});
+    press("Continue");
+    press("Back");
+
+    // A start goes with the border that it was marked for.
+    const auto markStart = [this](MyPoint place) {
+        touch("Joins");
+        touch("Ends");
+        pushCarriage(place);
+        touch("Start");
+    };
+    const auto markSides = [this] {
+        touch("Style");
+        pushCarriage({2, 1});
+        touch("Outer Left");
+        pushCarriage({24, 1.5});
+        touch("Outer Right");
+    };
+    const auto expectStart = [this](bool isThere) {
+        then([isThere] { EXPECT_EQ(BorderObj::shared().design.sewAlign.left.isSet(), isThere); });
+    };
+    markStart({1, 5});
+    markSides();
+    expectStart(true);
+    touch("Sew All");
+    sewAsShown();
+    press("Continue");
+    press("Back");
+    markSides();
+    expectStart(false);
+    markStart({1, 5.5F});
+    markSides();
+    expectStart(true);
 
     // Its points are other places once the corners are shown anew.
-    press("Continue");
+    touch("Sew All");
     then([this] { controller.restart(); });
     press("Sew");
     expectText("does not know where the Safe Area is");

@@ -168,6 +168,10 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
         expectText("Your quilt is not finished yet.");
         touch("No");
     }
+    tap("Back");
+    expectText("This row is sewn");
+    press("Back");
+    expectPage("bobbinend");
     pushCarriage({2, 9});
     then([this] { controller.clearLog(); });
     tap("Ending Stitch");

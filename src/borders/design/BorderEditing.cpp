@@ -2,6 +2,7 @@
 
 #include "borders/design/borderFile.h"
 #include "borders/design/borderSewing.h"
+#include "carriage/control/safeArea.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/numbers.h"
@@ -133,7 +134,7 @@ void BorderEditing::restore(int (Stacker::*move)()) {
 /// A border that is sewn where it was marked lies as designed again, once that is another place. The zones of
 /// a long one are placed one by one.
 bool BorderEditing::endOldMarks() {
-    const std::string& marked = design().markedFrom;
+    const std::string &marked = design().markedFrom, &origin = safeArea::state.cornersTakenAt;
     if (marked.empty() || origin.empty() || marked == origin || borderSewing::needsZones(edited))
         return false;
     const auto fit = edited.cornerFit();
@@ -180,6 +181,18 @@ void BorderEditing::changeCorner(const Edit& edit, std::string_view guiAction) {
     commit(guiAction);
 }
 
+void BorderEditing::noteMark() {
+    edited.design.markedFrom = safeArea::state.cornersTakenAt;
+}
+
+void BorderEditing::noteSewn(const std::vector<int>& gaps) {
+    const auto point = [this](BorderSide side) { return design().sewAlign[side].getEndPoint(); };
+    for (const int gap : gaps) {
+        if (gap == 0) sewnPoints.left = point(BorderSide::left);
+        if (gap + 1 == std::ssize(edited.layout().gaps)) sewnPoints.right = point(BorderSide::right);
+    }
+}
+
 void BorderEditing::setBorderEdge(BorderEdge edge) {
     change([&](BorderDesign&) { edited.setBorderEdge(edge); });
 }
@@ -189,7 +202,11 @@ void BorderEditing::setSize(float length, float width) {
 }
 
 void BorderEditing::setBorderPoint(MyPoint place, int handle, bool byWid, bool lockVert) {
-    change([&](BorderDesign&) { edited.setBorderPoint(place, handle, byWid, lockVert); });
+    change([&](BorderDesign& design) {
+        for (const BorderSide side : bothSides)
+            if (design.sewAlign[side].getEndPoint() == sewnPoints[side]) design.sewAlign[side] = {};
+        edited.setBorderPoint(place, handle, byWid, lockVert);
+    });
 }
 
 void BorderEditing::setWidth(float width, bool byWid, bool lockVert) {

@@ -15,9 +15,7 @@ class BorderEditing : public QObject {
   public:
     using Edit = std::function<void(BorderDesign&)>;
 
-    /// `origin` names the one from which the needle's places count now, or is empty.
-    explicit BorderEditing(BorderObj& itsBorder, const std::string& itsOrigin = unknownOrigin)
-        : edited(itsBorder), origin(itsOrigin) {}
+    explicit BorderEditing(BorderObj& itsBorder) : edited(itsBorder) {}
 
     const BorderObj& border() const { return edited; }
     const BorderDesign& design() const { return edited.design; }
@@ -46,7 +44,10 @@ class BorderEditing : public QObject {
     void changeCorner(const Edit& edit, std::string_view guiAction = {});
 
     /// The next change is a place that was taken with the needle.
-    void noteMark() { edited.design.markedFrom = origin; }
+    void noteMark();
+    /// The border was sewn with these gaps. A start or an end point that was sewn with it does not pass to
+    /// the next border, which begins when a corner is marked.
+    void noteSewn(const std::vector<int>& gaps);
 
     void setBorderEdge(BorderEdge edge);
     void setSize(float length, float width);
@@ -88,12 +89,10 @@ class BorderEditing : public QObject {
     std::string stepFile(int number) const;
     [[nodiscard]] bool readStep(int number);
 
-    static inline const std::string unknownOrigin;
-
     BorderObj& edited;
-    const std::string& origin;
     Stacker undoStack;
     std::map<int, std::string> steps;  // of this session: undo works also where their files cannot be written
     std::string current, saved, designName;
+    Sided<MyPoint> sewnPoints{{emptyPoint, emptyPoint}, {emptyPoint, emptyPoint}};
     bool canResume = true;
 };

@@ -4,6 +4,7 @@
 #include "borders/design/borderSewing.h"
 #include "borders/design/borderStats.h"
 #include "carriage/control/HandleBarSelector.h"
+#include "carriage/control/runState.h"
 #include "carriage/control/safeArea.h"
 #include "core/asking/fileDialog.h"
 #include "core/asking/messageBox.h"
@@ -23,6 +24,7 @@
 #include "help/panel/screenHelp.h"
 #include "online/analytics/Analytics.h"
 #include "regions/marking/screen/MarkingPanel.h"
+#include "sewing/frontPanel/fpManager.h"
 #include "sewing/zones/ZoneManagement.h"
 #include "ui/DesignFrame.h"
 #include "ui/dialogLayout.h"
@@ -46,7 +48,7 @@ void frmBorders::open() {
 
 frmBorders::frmBorders()
     : Form("frmBorders", "Borders and Corners"),
-      editing(BorderObj::shared(), safeArea::state.cornersTakenAt),
+      editing(BorderObj::shared()),
       frame(new DesignFrame(*this, "Borders and Corners")),
       view(new BorderView(editing)),
       handleBar(std::make_unique<HandleBarSelector>(*this, *view->box())) {
@@ -250,9 +252,11 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
     if (chosen.parts.empty() || !borderSewing::makePlotData(border, chosen)) return;
     Analytics::add(event, Analytics::state.analyticsOn ? border.design.getParms() : std::string());
     handleBar->disable();
-    safeArea::state.hasEndedPlacement = false;
+    safeArea::state.hasEndedPlacement = fpManager::state.rowFinished = false;
     if (!borderSewing::needsZones(border)) {
         ZoneManagement::bordersPlacedToRovanta(border.getCopyRightInfo());
+        if (fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished)
+            editing.noteSewn(chosen.gaps);
     } else if (ZoneManagement::bordersToZoneRovanta(border.getCopyRightInfo()) == "RETRY") {
         tsMessageBox("",
                      "This border cannot be divided into zones that fit the safe area.\r\n"

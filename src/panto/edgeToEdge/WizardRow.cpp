@@ -242,11 +242,6 @@ void WizardRow::setStitches(std::vector<MyPoint> path, const Ends& itsEnds) {
     ends = itsEnds;
 }
 
-void WizardRow::alignTo(MyPoint sewn) {
-    alignment = sewn;
-    ends.end = {ends.end.x + sewn.x, ends.end.y + sewn.y};
-}
-
 void WizardRow::startNewRow() {
     box.resetPlacement();
     placed = stitches = {};
@@ -264,15 +259,14 @@ WizardRow::Plan WizardRow::planRowMarks() const {
 }
 
 MyPoint WizardRow::placeOf(Mark mark) const {
-    const MyPoint place =
-        mark == Mark::end ? rowEndPoint.value() : box.nextRowCorners(spacing)[mark == Mark::right];
-    return {place.x + alignment.x, place.y + alignment.y};
+    return aligned(mark == Mark::end ? rowEndPoint.value()
+                                     : box.nextRowCorners(spacing)[mark == Mark::right]);
 }
 
 MyPoint WizardRow::placeClearOfEdge() const {
     constexpr float edgeClearance = 5;
     const PantoBox2point::Quad region = box.getFabricRegion(positionCode);
-    const MyPoint end = ends.end;
+    const MyPoint end = stitchEnds().end;
     const bool hasRoomLeft = end.x - std::max(region[0].x, region[3].x) >= edgeClearance;
     return {end.x + (hasRoomLeft ? -edgeClearance : edgeClearance), end.y};
 }

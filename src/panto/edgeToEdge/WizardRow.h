@@ -77,12 +77,12 @@ class WizardRow {
     struct Ends {
         MyPoint start, end;
     };
-    const Ends& stitchEnds() const { return ends; }
+    Ends stitchEnds() const { return {ends.start, aligned(ends.end)}; }
     /// The sewing order can be changed on the sewing screen.
     void setStitches(std::vector<MyPoint> path, const Ends& itsEnds);
     /// By how much the needle was aligned to the fabric while the row was sewn. Its last stitch and the marks
     /// for the next row go with the stitches.
-    void alignTo(MyPoint sewn);
+    void alignTo(MyPoint sewn) { alignment = sewn; }
     /// Leaves nothing to sew, and the box waiting for its touch points.
     void startNewRow();
 
@@ -102,6 +102,7 @@ class WizardRow {
 
   private:
     std::vector<MyPoint> fitInto(std::span<const PantoBox2point::Quad> repeatBoxes);
+    MyPoint aligned(MyPoint place) const { return {place.x + alignment.x, place.y + alignment.y}; }
 
     std::unique_ptr<placementBox> design;
     std::string name;

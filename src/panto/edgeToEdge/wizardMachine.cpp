@@ -108,13 +108,14 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
     const auto& stitches = plot.stitchAry.lines;
     if (!stitches.empty())
         row.setStitches(linesToPath(plot.aryA.lines), {stitches.front().start(), stitches.back().end()});
-    // Whoever leaves by "Back" after the last stitch has finished the row, too.
     const RunState run = sewingRun::state.runState;
-    if (fpManager::state.rowFinished || run == RunState::finished) {
-        row.alignTo(sewingRun::state.lastAlignment);
-        return Sewn::toTheEnd;
-    }
-    return run == RunState::stopped || run == RunState::betweenSections ? Sewn::partly : Sewn::nothing;
+    const bool hasSewn =
+        run == RunState::finished || run == RunState::stopped || run == RunState::betweenSections;
+    // Whoever has only looked at the row again has it where it was sewn.
+    if (hasSewn) row.alignTo(sewingRun::state.lastAlignment);
+    // Whoever leaves by "Back" after the last stitch has finished the row, too.
+    if (fpManager::state.rowFinished || run == RunState::finished) return Sewn::toTheEnd;
+    return hasSewn ? Sewn::partly : Sewn::nothing;
 }
 
 void showToolBox() {
