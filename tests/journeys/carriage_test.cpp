@@ -133,16 +133,22 @@ TEST_F(Journey, placesAndSewsOnWhenTheCableIsBack) {
     touch("Back");
     touch("No");
 
-    // At home, too: nothing is placed on a carriage that has lost its corners.
+    // At home, too: nothing is placed on a carriage that has lost its corners, and nothing sewn by pushing
+    // it.
+    touch("Record");
+    touch("Regulator: Off");
     then([this] {
         controller.unplug();
         controller.restart();
+        controller.clearLog();
     });
     touch("Ignore");
+    touch("Back");
     then([this] { controller.plugIn(); });
     touch("Open a Pattern");
     chooseFile(R"(Block\Garden Snail)");
     expectText("Safe Area: First Corner");
+    then([this] { EXPECT_EQ(controller.count("SS0"), 1) << "the regulator"; });
     pressAt({0, 0}, "Top Left");
     pressAt({42, 12}, "Bottom Right");
     touch("Block");

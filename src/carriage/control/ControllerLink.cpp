@@ -2,6 +2,7 @@
 
 #include "carriage/control/handleBars.h"
 #include "carriage/control/motors.h"
+#include "carriage/control/RecordFunctions.h"
 #include "carriage/control/safeAreaCorners.h"
 #include "carriage/control/SewingView.h"
 #include "carriage/link/commandPages.h"
@@ -54,8 +55,7 @@ bool ControllerLink::open() {
     stopRequest::state = {};
     motors::state = {};
     controllerOrigin::state = {.origin = controllerOrigin::Origin::elsewhere};
-    usbCommands::state.sewingOn = true;  // as it may have been left
-    usbCommands::sewOff();
+    RecordFunctions::switchAllOff();
     const SewModel& model = SewModelHolder::model();
     usbCommands::sendUsbCommand("SET BRANDID", model.brandId, model.machineId);
     if (!rvCalibrate::getConversionFactors()) {

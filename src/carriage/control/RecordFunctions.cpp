@@ -87,6 +87,12 @@ void stitchRegulationOff() {
     sendUsbCommand("SEND");
 }
 
+void switchAllOff() {
+    usbCommands::state.sewingOn = true;
+    usbCommands::sewOff();
+    stitchRegulationOff();
+}
+
 void initStitchingScreen() {
     runScript("INITSTITCHINGPREP");
     leaveRecordMode();

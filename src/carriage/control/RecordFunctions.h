@@ -31,6 +31,8 @@ void noteSewOnReply(int x, int y);
 
 void stitchRegulationOn();
 void stitchRegulationOff();
+/// For a controller that was out of reach: what was switched off meanwhile may still be on there.
+void switchAllOff();
 
 // Record mode begins and ends.
 void initStitchingScreen();

@@ -109,9 +109,7 @@ void disableMotorsForModel(bool modelDisengage) {
 }  // namespace
 
 void motors::takeUpLostLink() {
-    if (!FTutils::regainLostLink()) return;
-    usbCommands::state.sewingOn = true;  // the last Sew Off has not reached it
-    usbCommands::sewOff();
+    if (FTutils::regainLostLink()) RecordFunctions::switchAllOff();
 }
 
 void motors::settle(int milliseconds) {

@@ -356,10 +356,7 @@ void frmPlacement::sew() {
     }
     status->showUsual();
     if (leaveForSettings()) return;
-    if (safeArea::state.hasEndedPlacement) {
-        placing.removeCaptures();
-        takeNewSafeArea();
-    }
+    if (safeArea::state.hasEndedPlacement) takeNewSafeArea();
     setHandleBarTool();
     fraDrawingLayer->loadDrawings();
     view->showCarriage();

@@ -95,7 +95,8 @@ bool mayLeaveRun() {
     const RunState run = sewingRun::state.runState;
     const bool isPaused =
         fpManager::state.statusPanelShown && (run == RunState::stopped || run == RunState::betweenSections);
-    return !isPaused || PlacementManager::placementType() == "FIXED" || programEnd::state.isToldByComputer ||
+    const bool losesNothing = usbLink::isSimulation() || PlacementManager::placementType() == "FIXED";
+    return !isPaused || losesNothing || programEnd::state.isToldByComputer ||
            tsMessageBox("",
                         "This pattern is sewn only in part. If you leave now, the program forgets where it "
                         "lies on the quilt.\r\nDo you wish to leave?",
