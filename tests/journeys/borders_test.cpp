@@ -133,12 +133,14 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     press("Continue");
     press("Back");
 
-    // A start goes with the border that it was marked for.
+    // A start and a limit go with the border that they were marked for.
     const auto markStart = [this](MyPoint place) {
         touch("Joins");
         touch("Ends");
         pushCarriage(place);
         touch("Start");
+        pushCarriage({place.x + 7, 2});
+        touch("Left");
     };
     const auto markSides = [this] {
         touch("Style");
@@ -148,7 +150,11 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
         touch("Outer Right");
     };
     const auto expectStart = [this](bool isThere) {
-        then([isThere] { EXPECT_EQ(BorderObj::shared().design.sewAlign.left.isSet(), isThere); });
+        then([isThere] {
+            const BorderDesign& design = BorderObj::shared().design;
+            EXPECT_EQ(design.sewAlign.left.isSet(), isThere);
+            EXPECT_EQ(isPlace(design.userEdge.left), isThere);
+        });
     };
     markStart({1, 5});
     markSides();
@@ -159,7 +165,7 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     press("Back");
     markSides();
     expectStart(false);
-    markStart({1, 5.5F});
+    markStart({1.5F, 5});
     markSides();
     expectStart(true);
 

@@ -538,6 +538,39 @@ TEST_F(QuiltLayoutJourney, marksTheWayAcrossASliceWithoutAPattern) {
     go();
 }
 
+TEST_F(QuiltLayoutJourney, meetsStitchesThatWereAlignedWithTheNextSliceInReach) {
+    plugInCarriage();
+    touch("Quilt Layout");
+    touch("No");
+    touch("Setup");
+    setNumber("Across", "2");
+    setNumber("Down", "1");
+    setNumber("Block Width", "5");
+    setNumber("Block Height", "5");
+    touch("OK");
+    readPattern(R"(Block\Garden Snail)");
+    choose("Select", "Select All");
+    touch("Place");
+    choose("Tools", "Virtual Longarm");
+    touch("No");
+    setNumber("Vertical Splits", "1");
+    touch("Sew");
+    pressAt({2, 1}, "Top Left");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 50; });
+    touch("Stop");
+    for (const char* const button : {"Repair", "Last Stitch", "Nudge Down", "Nudge Down", "Done", "Resume"})
+        press(button);
+    when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
+    float lastStitch = 0;
+    then([&] { lastStitch = controller.sewnPath().back().y; });
+    press("Next Slice");
+    expectText("Slice 2 of 2");
+    sewAsShown();
+    then([&] { EXPECT_NEAR(controller.sewnPath().back().y, lastStitch, 0.01) << "of the same pattern"; });
+    go();
+}
+
 TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
     std::vector<MyPoint> shown;
     std::size_t sewnAtStop = 0;

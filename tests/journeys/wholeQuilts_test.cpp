@@ -186,7 +186,7 @@ TEST_F(FabricJourney, findsTheZonesOfAQuiltThatHasChangedSinceItsMarksWereMade) 
     goToNextZone(2, ZoneCorner::TL, 0);
     expectText("Move the needle to your mark 2A, ");
     goToZone("3");
-    expectText("to your mark 3A or the quilt's left edge, ");
+    expectText("below its top (your mark 3A, if nothing has changed since)");
     touch("Back");
     touch("Adjust");
     touch("Taller");

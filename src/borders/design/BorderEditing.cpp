@@ -186,10 +186,13 @@ void BorderEditing::noteMark() {
 }
 
 void BorderEditing::noteSewn(const std::vector<int>& gaps) {
-    const auto point = [this](BorderSide side) { return design().sewAlign[side].getEndPoint(); };
+    const auto noteEnd = [this](BorderSide side) {
+        sewnLimits[side] = design().userEdge[side];
+        sewnPoints[side] = design().sewAlign[side].getEndPoint();
+    };
     for (const int gap : gaps) {
-        if (gap == 0) sewnPoints.left = point(BorderSide::left);
-        if (gap + 1 == std::ssize(edited.layout().gaps)) sewnPoints.right = point(BorderSide::right);
+        if (gap == 0) noteEnd(BorderSide::left);
+        if (gap + 1 == std::ssize(edited.layout().gaps)) noteEnd(BorderSide::right);
     }
 }
 
@@ -203,8 +206,10 @@ void BorderEditing::setSize(float length, float width) {
 
 void BorderEditing::setBorderPoint(MyPoint place, int handle, bool byWid, bool lockVert) {
     change([&](BorderDesign& design) {
-        for (const BorderSide side : bothSides)
+        for (const BorderSide side : bothSides) {
+            if (design.userEdge[side] == sewnLimits[side]) design.userEdge[side] = {emptyPoint, emptyPoint};
             if (design.sewAlign[side].getEndPoint() == sewnPoints[side]) design.sewAlign[side] = {};
+        }
         edited.setBorderPoint(place, handle, byWid, lockVert);
     });
 }

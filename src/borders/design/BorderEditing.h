@@ -45,8 +45,8 @@ class BorderEditing : public QObject {
 
     /// The next change is a place that was taken with the needle.
     void noteMark();
-    /// The border was sewn with these gaps. A start or an end point that was sewn with it does not pass to
-    /// the next border, which begins when a corner is marked.
+    /// The border was sewn with these gaps. What was marked for its ends does not pass to the next border,
+    /// which begins when a corner is marked.
     void noteSewn(const std::vector<int>& gaps);
 
     void setBorderEdge(BorderEdge edge);
@@ -93,6 +93,6 @@ class BorderEditing : public QObject {
     Stacker undoStack;
     std::map<int, std::string> steps;  // of this session: undo works also where their files cannot be written
     std::string current, saved, designName;
-    Sided<MyPoint> sewnPoints{{emptyPoint, emptyPoint}, {emptyPoint, emptyPoint}};
+    Sided<MyPoint> sewnLimits = BorderDesign().userEdge, sewnPoints = sewnLimits;
     bool canResume = true;
 };

@@ -1,5 +1,6 @@
 #include "sewing/placing/VlPlacing.h"
 
+#include "carriage/control/runState.h"
 #include "core/text/numbers.h"
 #include "pattern/plot/plotObject.h"
 #include "sewing/placing/fillMethods.h"
@@ -71,8 +72,13 @@ void VlPlacing::vlSetNewOffsets() {
 }
 
 void VlPlacing::getNextPlacementBorder(const PlotLine& current, const PlotLine& next) {
-    PlacementPoints::shared().getNextPlacementBorder(current, next);
-    vlBlock = PlacementPoints::shared().corners();
+    PlacementPoints& points = PlacementPoints::shared();
+    points.getNextPlacementBorder(current, next);
+    vlBlock = points.corners();
+    const MyPoint alignment = sewingRun::alignment();
+    for (MyPoint& corner : vlBlock)
+        corner = moved(corner, alignment.x, alignment.y);
+    points.setPlacementCoordinates(vlBlock);
     vlBlockHeight = std::fabs(vlBlock[upperLeft].y - vlBlock[lowerLeft].y);
 }
 

@@ -26,7 +26,8 @@ class VlPlacing {
     void vlBlockInit(float width, float height);
     /// The block stays for another slice.
     void vlSetNewOffsets();
-    /// The same as PlacementPoints', for the block.
+    /// The same as PlacementPoints', for the block. It goes with the needle's alignment, as the stitches did
+    /// that it has to meet.
     void getNextPlacementBorder(const PlotLine& current, const PlotLine& next);
 
     void vlPlacement(MyPoint needle, Kind kind, bool clearFreeze);

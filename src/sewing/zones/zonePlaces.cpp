@@ -110,7 +110,8 @@ std::string describe(ZoneAddress at, ZoneCorner corner) {
         case Marked::yes:
             return "your mark " + label;
         case Marked::perhaps:
-            return "your mark " + label + " or " + place;
+            // It was made for the zones as they were cut then.
+            return place + " (your mark " + label + ", if nothing has changed since)";
         default:
             return place;
     }
