@@ -59,6 +59,18 @@ TEST_F(Journey, sewsOnRailsByTheCentreAndResumesWhatWasRezoned) {
     pressAt({20, 1}, "Point A");
     touch("OK");
     sewRows(0, 1);
+
+    // It is sewn to its end, in however many stitches.
+    touch("Settings");
+    setNumber("Stitches per Inch", "12");
+    touch("OK");
+    pushCarriage({12, 1});
+    press("Repair");
+    press("Last Stitch");
+    press("Done");
+    then([this] { EXPECT_NEAR(controller.position().y, 6, 0.2); });
+    press("Resume");
+    expectText("Zone Finished");
     press("Next Zone");
     expectText("Mark 1 of 1");
     touch("Right and Back");

@@ -225,6 +225,9 @@ void changeSettings(Dialog dialog) {
     } else {
         sewingJob::restartPatternAfterSettings();
     }
+    // What is sewn to its end stays so, in however many stitches: Repair goes back from there.
+    if (sewingRun::state.runState == sewingRun::RunState::finished)
+        sewingRun::state.resumeIndex = std::max(plotObject::shared().stitchAry.count(), 1);
     renewSpeeds();
     if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
         TsUtilities::showFrontPanel("Placement");
