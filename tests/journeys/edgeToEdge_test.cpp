@@ -12,6 +12,7 @@
 #include <QLabel>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 using testing::HasSubstr;
@@ -51,6 +52,13 @@ class EdgeToEdge : public Journey {
     void setNode(QPointF node, MyPoint needle, Where where = Where::current()) {
         pushCarriage(needle, where);
         touchAt(node, {}, where);
+    }
+    /// The quilt's corners within reach, clockwise from the upper left one.
+    void setEdges(const std::array<MyPoint, 4>& corners, Where where = Where::current()) {
+        setNode({2.4, 2.4}, corners[0], where);
+        setNode({39.6, 2.4}, corners[1], where);
+        setNode({39.6, 9.6}, corners[2], where);
+        setNode({2.4, 9.6}, corners[3], where);
     }
 
     void openWizard() {
@@ -200,10 +208,7 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     expectText("It's time to move the fabric.");
     touch("OK");
     tap("Middle of the Quilt");
-    setNode({2.4, 2.4}, {1, 0});
-    setNode({39.6, 2.4}, {21, 0});
-    setNode({39.6, 9.6}, {21, 11});
-    setNode({2.4, 9.6}, {1, 11});
+    setEdges({{{1, 0}, {21, 0}, {21, 11}, {1, 11}}});
     tap("Next");
     placeRow({1, 8.5F}, {21, 8.5F});
     expectText("outside of the safe area");
@@ -212,10 +217,7 @@ TEST_F(EdgeToEdge, quiltsOnRailsFromTheWelcomeToAClippedLastRow) {
     tap("Back");
     tap("Back");
     tap("Bottom of the Quilt");
-    setNode({2.4, 2.4}, {1, 0});
-    setNode({39.6, 2.4}, {21, 0});
-    setNode({39.6, 9.6}, {21, 3});
-    setNode({2.4, 9.6}, {1, 3});
+    setEdges({{{1, 0}, {21, 0}, {21, 3}, {1, 3}}});
     tap("Next");
     placeRow({1, 5}, {21, 5});
     expectText("There is nothing to stitch.");
@@ -262,10 +264,7 @@ TEST_F(EdgeToEdge, sewsATiltedRowAndHasTheFabricMoved) {
     expectText("does not tell where it is");
     then([this] { controller.faults = {}; });
     touch("OK");
-    setNode({2.4, 2.4}, {1, 6});
-    setNode({39.6, 2.4}, {11, 7});
-    setNode({39.6, 9.6}, {10.5, 11.5});
-    setNode({2.4, 9.6}, {0.5, 11});
+    setEdges({{{1, 6}, {11, 7}, {10.5, 11.5}, {0.5, 11}}});
     tap("Next");
     placeRow({1, 6}, {11, 7});
     expectPage("bobbinstart");
@@ -308,10 +307,7 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     tap("Next");
     tap("Next");
     tap("Top of the Quilt");
-    setNode({2.4, 2.4}, {1, 1});
-    setNode({39.6, 2.4}, {21, 1});
-    setNode({39.6, 9.6}, {21, 11});
-    setNode({2.4, 9.6}, {1, 11});
+    setEdges({{{1, 1}, {21, 1}, {21, 11}, {1, 11}}});
     tap("Next");
     placeRow({1, 1}, {21, 1});
     expectPage("bobbinstart");
@@ -374,10 +370,7 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
     tap("Next");
     expectPage("zoneshoop");
     tap("Left End");
-    setNode({2.4, 2.4}, {20, 1});
-    setNode({39.6, 2.4}, {41, 1});
-    setNode({39.6, 9.6}, {41, 5});
-    setNode({2.4, 9.6}, {20, 5});
+    setEdges({{{20, 1}, {41, 1}, {41, 5}, {20, 5}}});
     tap("Next");
     placeRow({20, 1}, {41, 1});
     MyPoint rowEnd;
@@ -431,10 +424,7 @@ TEST_F(EdgeToEdge, joinsTheRowsOfTwoPartsOnAHoop) {
 
     // The fabric has moved to the left: the row goes on at its last stitch, and ends at the quilt's edge.
     tap("Right End");
-    setNode({2.4, 2.4}, {1, 1});
-    setNode({39.6, 2.4}, {15, 1});
-    setNode({39.6, 9.6}, {15, 3.9F});
-    setNode({2.4, 9.6}, {1, 3.9F});
+    setEdges({{{1, 1}, {15, 1}, {15, 3.9F}, {1, 3.9F}}});
     tap("Next");
     expectText("the last stitch of the design");
     step(QStringLiteral("push the carriage to the last stitch"), [&](QWidget&, Hand&) {

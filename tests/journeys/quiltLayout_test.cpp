@@ -31,19 +31,24 @@ class QuiltLayoutJourney : public Journey {
         touch(menu);
         touch(entry);
     }
-    void cutIntoTwoSlices() {
-        plugInCarriage();
-        touch("Quilt Layout");
-        touch("No");
+    /// A snail in each block, as large as it.
+    void fillWithSnails(std::string_view across, std::string_view down, std::string_view width,
+                        std::string_view height) {
         touch("Setup");
-        setNumber("Across", "1");
-        setNumber("Down", "3");
-        setNumber("Block Width", "2");
-        setNumber("Block Height", "5");
+        setNumber("Across", across);
+        setNumber("Down", down);
+        setNumber("Block Width", width);
+        setNumber("Block Height", height);
         touch("OK");
         readPattern(R"(Block\Garden Snail)");
         choose("Select", "Select All");
         touch("Place");
+    }
+    void cutIntoTwoSlices() {
+        plugInCarriage();
+        touch("Quilt Layout");
+        touch("No");
+        fillWithSnails("1", "3", "2", "5");
         choose("Tools", "Virtual Longarm");
         touch("No");
         expectText("2 slices");
@@ -542,15 +547,7 @@ TEST_F(QuiltLayoutJourney, meetsStitchesThatWereAlignedWithTheNextSliceInReach) 
     plugInCarriage();
     touch("Quilt Layout");
     touch("No");
-    touch("Setup");
-    setNumber("Across", "2");
-    setNumber("Down", "1");
-    setNumber("Block Width", "5");
-    setNumber("Block Height", "5");
-    touch("OK");
-    readPattern(R"(Block\Garden Snail)");
-    choose("Select", "Select All");
-    touch("Place");
+    fillWithSnails("2", "1", "5", "5");
     choose("Tools", "Virtual Longarm");
     touch("No");
     setNumber("Vertical Splits", "1");
