@@ -304,6 +304,7 @@ void initBlockCornerPlacement() {
 void TsUtilities::autoBlockCornerPlacement() {
     const SewParameters& settings = SewParameters::shared();
     if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return;
-    if (isPlacementPerformed()) return;
+    if (isPlacementPerformed() || plotObject::shared().aryA.lines.empty()) return;
+    setPlacementPerformed(true);
     rvQuiltTransformations::initBlockCornerPlacement();
 }

@@ -68,7 +68,7 @@ void initBlockCornerPlacement();
 
 namespace TsUtilities {
 
-/// The same, when "One Point" with "Block Corner" has not been placed yet.
+/// The same, when "One Point" with "Block Corner" has not been placed yet. It counts as placed then.
 void autoBlockCornerPlacement();
 
 }  // namespace TsUtilities
