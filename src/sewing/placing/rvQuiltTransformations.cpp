@@ -249,8 +249,8 @@ bool updatePlacement(bool keepResumeIndex, bool withoutNudges) {
     return !plot.stitchAry.lines.empty();
 }
 
-void updateAfterDialog() {
-    const Fingerprint before = fingerprintOf(plotObject::shared().stitchAry.lines);
+void updateAfterDialog(std::optional<Fingerprint> stitchesBefore) {
+    const Fingerprint before = stitchesBefore.value_or(fingerprintOf(plotObject::shared().stitchAry.lines));
     const int resumeIndex = sewingRun::state.resumeIndex;
     updatePlacement();
     if (fingerprintOf(plotObject::shared().stitchAry.lines) == before)
