@@ -30,7 +30,7 @@ using usbCommands::sendUsbCommand;
 
 namespace {
 
-constexpr std::string_view whereIsIt = "REPORT ENCODER POSITION";
+constexpr usbCommands::CommandName whereIsIt = "REPORT ENCODER POSITION";
 
 void tellOfSilence(const std::string& what) {
     TsUtilities::tsMessageBox("", "The carriage does not tell " + what + ".\r\nPlease check its cable.",
@@ -236,7 +236,7 @@ bool makeTieStitch() {
         runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
         return false;
     RecordFunctions::sewOn();
-    if (!RecordFunctions::state.isRegulationOn) {
+    if (!RecordFunctions::state.isRegulationOn && !stopRequest::isStopped()) {
         constexpr int timeForOneStitch = 500;
         sendUsbCommand("PULSE MODE", "5");
         sendUsbCommand("SEND");
