@@ -10,6 +10,10 @@
 #include "sewing/frontPanel/recording.h"
 #include "ui/Form.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 using testing::FloatNear;
 using testing::Pointwise;
 
@@ -385,6 +389,132 @@ TEST_F(Across, cutsAPatternOffAtASafeAreaThatWasSetFromTheToolbox) {
     sewWithin({0, 0, 9, 3.5F});  // the roof leaves it at the top and at both sides
     go();
 }
+
+namespace {
+
+using Path = std::vector<MyPoint>;
+
+constexpr MyPoint here{7, 2}, beside{20, 6};
+
+/// Jobs of the sewing screen, each with its upper left corner at a place. All but the plain one leave
+/// something behind that must not show in the next.
+class Jobs : public Across {
+  public:
+    struct Kind {
+        const char* name;
+        void (Jobs::*prepare)(MyPoint corner);
+        std::vector<std::string_view> wayHome = {"Back"};
+    };
+
+    void plain(MyPoint corner) {
+        openPattern(R"(Patterns\Block\Roof)");
+        if (std::exchange(wasClipped, false)) touch("OK");  // the regions do not hold for this one
+        if (!std::exchange(isMethodChosen, true)) choose({"Method", "Four Points", "Stretch", "OK"});
+        const auto [x, y] = corner;
+        pressAt(corner, "Upper Left");
+        pressAt({x + 4, y}, "Upper Right");
+        pressAt({x + 4, y + 2}, "Lower Right");
+        pressAt({x, y + 2}, "Lower Left");
+    }
+    void clipped(MyPoint corner) {
+        plain(corner);
+        choose({"Plug-ins", "Pattern Nocten"});
+        if (std::exchange(hasRegions, true)) touch("Remove");
+        for (const MyPoint offset : {MyPoint{3, -1}, {5, -1}, {5, 3}, {3, 3}}) {
+            pushCarriage({corner.x + offset.x, corner.y + offset.y});
+            touch("Add Point");
+            wait(600);
+        }
+        touch("OK");
+        wasClipped = true;
+    }
+    void compensated(MyPoint corner) {
+        plain(corner);
+        choose({"Plug-ins", "Fabric Compensation"});
+        pushCarriage({corner.x + 2, corner.y - 0.5F});
+        choose({"Add Adjustment", "OK"});
+    }
+    void nudged(MyPoint corner) {
+        plain(corner);
+        choose({"Plug-ins", "Adjust End Points", "Auto Move", "Last", "Large Steps", "Right", "OK"});
+    }
+    void ditch(MyPoint corner) {
+        plain(corner);
+        press("Ditch: Off");
+    }
+    void turnedOver(MyPoint corner) {
+        plain(corner);
+        press("Tool Box");
+        touch("Flip Top to Bottom");
+    }
+    void zone(MyPoint corner) {
+        layOut(R"(Patterns\Block\Roof)");
+        choose({"Sew", "No", "No"});
+        pressAt(corner, "Corner A");
+        touch("OK");
+    }
+    void slice(MyPoint corner) {
+        layOut(R"(Patterns\Block\Roof)");
+        choose({"Tools", "Virtual Longarm", "No", "Sew"});
+        pressAt(corner, "Top Left");
+    }
+
+  private:
+    bool isMethodChosen = false, hasRegions = false, wasClipped = false;
+};
+void PrintTo(const Jobs::Kind& kind, std::ostream* out) {
+    *out << kind.name;
+}
+
+class SecondJob : public Jobs, public testing::WithParamInterface<Jobs::Kind> {
+  protected:
+    /// Expects what the first job of this kind has sewn, `first`, once more at this place.
+    void sew(const Kind& kind, MyPoint corner, Path& first, Where where = Where::current()) {
+        (this->*kind.prepare)(corner);
+        sewAsShown("Sew", where);
+        then([=, this, &first] {
+            Path path = controller.sewnPath();
+            for (MyPoint& point : path)
+                point = {point.x - corner.x, point.y - corner.y};
+            if (first.empty()) first = path;
+            const auto isNear = [](MyPoint a, MyPoint b) { return std::hypot(a.x - b.x, a.y - b.y) < 0.02; };
+            EXPECT_TRUE(std::ranges::equal(path, first, isNear))
+                << kind.name << ", line " << where.line() << ": " << path.size() << " places for "
+                << first.size();
+        });
+        for (const std::string_view step : kind.wayHome)
+            press(step, where);
+        expectWindow("frmMaster", where);
+    }
+};
+
+const Jobs::Kind simple{"plain", &Jobs::plain};
+const Jobs::Kind kinds[] = {
+    {"clipped", &Jobs::clipped},
+    {"compensated", &Jobs::compensated},
+    {"nudged", &Jobs::nudged},
+    {"ditch", &Jobs::ditch},
+    {"turnedOver", &Jobs::turnedOver},
+    {"zone", &Jobs::zone, {"Next Zone", "Yes", "No"}},
+    {"slice", &Jobs::slice, {"Back", "Back", "Back", "No"}},
+};
+
+}  // namespace
+
+TEST_P(SecondJob, isSewnAsIfItWereTheFirst) {
+    const Kind& own = GetParam();
+    Path ownPath, plainPath;
+    startStraightOnTheSewingScreen();
+    sew(simple, here, plainPath);
+    for (const MyPoint next : {here, here, beside})
+        sew(own, next, ownPath);
+    sew(simple, here, plainPath);
+    sew(own, here, ownPath);
+    sew(simple, here, plainPath);
+    go();
+}
+
+INSTANTIATE_TEST_SUITE_P(Across, SecondJob, testing::ValuesIn(kinds), testing::PrintToStringParamName());
 
 namespace {
 

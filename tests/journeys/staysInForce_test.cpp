@@ -6,11 +6,11 @@
 #include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
-#include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/clipping/NoctenManager.h"
 #include "sewing/frontPanel/buttonPress.h"
+#include "sewing/placing/PlacedStitches.h"
+#include "sewing/placing/PlacementManager.h"
 
 #include <QTimer>
 
@@ -199,7 +199,7 @@ TEST_F(InForce, aBorderKeepsItsPlaceAndIsPlacedAnewInAnotherOrder) {
     expectNotedStitches("its order looked at");
     choose({"Optimize", "Reverse All", "Done", "Yes"});
     expectWindow("frmRovanta");
-    then([] { EXPECT_FALSE(activeJob::state.placementPerformed); });
+    then([] { EXPECT_FALSE(TsUtilities::isPlacementPerformed()); });
     place();
     then([this] {
         ASSERT_EQ(stitches().size(), noted.size());
@@ -249,7 +249,7 @@ TEST_F(InForce, aZoneKeepsItsOrderItsRegionsAndItsCompensation) {
     touch("No");
     choose({"Optimize", "Reverse All", "Done"});
     expectWindow("frmRovanta");
-    then([] { EXPECT_FALSE(activeJob::state.placementPerformed); });
+    then([] { EXPECT_FALSE(TsUtilities::isPlacementPerformed()); });
     pressAt({20, 1}, "Point A");
     touch("OK");
     choose({"Plug-ins", "Fabric Compensation"});
@@ -344,7 +344,7 @@ TEST_F(InForce, theNeedleStaysAlignedInTheNextRowOfAZone) {
     expectWindow("frmEndPointAdjust");
     constexpr float twoSteps = 100 / 2286.0F;
     then([=, this] {
-        const MyPoint rowStart = EndPointAdjust::shared().selected().found;
+        const MyPoint rowStart = PlacedStitches::ends().selected().found;
         EXPECT_NEAR(controller.position().y - rowStart.y, twoSteps, 0.01F) << "the needle shows it";
     });
     touch("Continue");

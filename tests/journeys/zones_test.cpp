@@ -6,8 +6,8 @@
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/preferences.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/picture.h"
+#include "sewing/placing/PlacedStitches.h"
 #include "zones/model/ZoneSettings.h"
 
 #include <QTimer>
@@ -120,7 +120,7 @@ TEST_F(Journey, sewsOnRailsByTheCentreAndResumesWhatWasRezoned) {
 
 TEST_F(Journey, followsTheAnswersAtTheEndPointsOfAZone) {
     const auto startOf = [](int piece) {
-        return EndPointAdjust::shared().endPoints().at(2 * static_cast<std::size_t>(piece)).found;
+        return PlacedStitches::ends().endPoints().at(2 * static_cast<std::size_t>(piece)).found;
     };
     const auto answer = [this](std::string_view start) {
         expectWindow("frmPointPicker");

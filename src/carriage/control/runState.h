@@ -32,7 +32,6 @@ struct State {
     // In machine units
     int pendingNudgeX = 0, pendingNudgeY = 0;  // it was nudged so far, and the table has not followed yet
     int nudgedX = 0, nudgedY = 0;              // by how much the table has followed in all
-    MyPoint lastAlignment;                     // of the needle, in inches, when the last job was left
 
     double totalLength = 0;  // of the table, in inches
 };

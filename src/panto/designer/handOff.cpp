@@ -82,7 +82,6 @@ std::string getQNTparms(const Quennet& matrix) {
 
 /// False when there is nothing to sew.
 bool begin(const PantoDesign& design, const std::string& event) {
-    TsUtilities::setPlacementPerformed(false);
     if (design.isEmpty()) {
         tsMessageBox("", "There are no patterns to sew.", "OK");
         return false;

@@ -20,7 +20,6 @@
 #include "pattern/plot/stitchCutting.h"
 #include "platform/clock.h"
 #include "sewing/frontPanel/fpManager.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
 
@@ -98,9 +97,7 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
     const auto& corners = row.box.getBoxCoords();
     handOver::state.placedBoxCoords = pointArrayToList({corners.begin(), corners.end()});
     handOver::state.placedBoxType = "Four Points";
-    sewingRun::state.runState = RunState::ready;
 
-    const QScopedValueRollback placed(PlacementManager::state.isPlaced, true);
     const QScopedValueRollback wizardSewing(settingsAction::state.edgeToEdgeMode, true);
     Utils::screens.sewing();
     carriageMove::clearStop();
@@ -112,7 +109,7 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
     const bool hasSewn =
         run == RunState::finished || run == RunState::stopped || run == RunState::betweenSections;
     // Whoever has only looked at the row again has it where it was sewn.
-    if (hasSewn) row.alignTo(sewingRun::state.lastAlignment);
+    if (hasSewn) row.alignTo(sewingRun::alignment());
     // Whoever leaves by "Back" after the last stitch has finished the row, too.
     if (fpManager::state.rowFinished || run == RunState::finished) return Sewn::toTheEnd;
     return hasSewn ? Sewn::partly : Sewn::nothing;

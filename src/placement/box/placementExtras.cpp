@@ -8,10 +8,10 @@ namespace Utils {
 
 std::string getPlacementExtrasCode() {
     const auto letter = [](bool isThere) { return isThere ? 'T' : 'F'; };
-    const auto& state = placementExtras::state;
-    return {letter(!text::trim(state.fabricCompensationBorder).empty()),
+    const PlacementExtras* const screen = placementExtras::state.screen;
+    return {letter(screen && screen->isCompensated()),
             letter(!text::trim(plotObject::shared().noctenStitches).empty()),
-            letter(state.screen && state.screen->nudgesActive())};
+            letter(screen && screen->nudgesActive())};
 }
 
 bool keepsPlacement(const std::string& alsoLost) {
@@ -31,14 +31,8 @@ bool keepsPlacement(const std::string& alsoLost) {
 bool confirmPlacementReset(const std::string& alsoLost) {
     if (keepsPlacement(alsoLost)) return true;
     if (getPlacementExtrasCode() == "FFF") return false;
-    clearFabricCompensation();
     if (placementExtras::state.screen) placementExtras::state.screen->afterPlacementReset();
     return false;
-}
-
-void clearFabricCompensation() {
-    placementExtras::state.fabricCompensation = false;
-    placementExtras::state.fabricCompensationBorder.clear();
 }
 
 }  // namespace Utils

@@ -7,6 +7,8 @@
 /// The placement of the pattern that is about to be sewn.
 class PlacementExtras {
   public:
+    /// Whether the pattern follows points that were measured on the fabric.
+    virtual bool isCompensated() const = 0;
     /// Whether an end of the stitches has been moved.
     virtual bool nudgesActive() const = 0;
     /// Takes back what was added to the placement.
@@ -19,9 +21,7 @@ class PlacementExtras {
 namespace placementExtras {
 
 struct State {
-    bool fabricCompensation = false;       // the pattern follows points that were measured on the fabric
-    std::string fabricCompensationBorder;  // they, as a point list
-    PlacementExtras* screen = nullptr;     // handed in at start-up
+    PlacementExtras* screen = nullptr;  // handed in at start-up
 };
 inline State state;
 
@@ -37,7 +37,5 @@ std::string getPlacementExtrasCode();
 bool confirmPlacementReset(const std::string& alsoLost = {});
 /// The question alone, for a dialog that may yet be cancelled.
 bool keepsPlacement(const std::string& alsoLost = {});
-
-void clearFabricCompensation();
 
 }  // namespace Utils

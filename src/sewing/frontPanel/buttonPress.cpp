@@ -13,7 +13,7 @@
 #include "platform/sound.h"
 #include "sewing/frontPanel/commands.h"
 #include "sewing/frontPanel/fpManager.h"
-#include "sewing/placing/PlacementManager.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/zones/zoneDialogs.h"
 
 #include <QScopedValueRollback>
@@ -52,7 +52,7 @@ void takeIdleStopAway() {
 std::string runButton(const TsFrontPanel::Button& button) {
     if (!button.preScreen.empty() && !isLockedOut()) TsUtilities::showFrontPanel(button.preScreen);
     const bool placesAnew =
-        button.postScreen == placeAnew && placementExtras::state.fabricCompensationBorder.empty();
+        button.postScreen == placeAnew && PlacementManager::state.fabricCompensationBorder.empty();
     const bool wasPlaced = placesAnew && std::exchange(PlacementManager::state.isPlaced, false);
     std::string result = TsUtilities::doButtonCommand(button.command);
     // A point that was refused leaves the pattern where it lay.
@@ -130,12 +130,13 @@ bool isButtonActionRunning() {
 }
 
 std::string confirmPlacementPerformed() {
-    if (isPlacementPerformed() || activeJob::state.maySewUnplaced) return "Yes";
+    bool& maySewUnplaced = SewnJob::shared().part.placement.maySewUnplaced;
+    if (isPlacementPerformed() || maySewUnplaced) return "Yes";
     if (!zoneDialogs::isAgreed(tsMessageBox("FILE:Placement has not been performed",
                                             "The pattern has not been placed. Do you wish to go on?",
                                             "Yes,No")))
         return "No";
-    activeJob::state.maySewUnplaced = true;
+    maySewUnplaced = true;
     return "Yes";
 }
 

@@ -9,11 +9,11 @@
 #include "sewing/frontPanel/fpManager.h"
 #include "sewing/placing/ditchBorder.h"
 #include "sewing/placing/PlacedStitches.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/pointCapture.h"
 #include "sewing/placing/RotatePlacing.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/run/sewingRun.h"
 
 namespace frontPanel {
@@ -71,7 +71,7 @@ void flipPattern(void (*mirror)()) {
     Flatten::makePrimitiveExtents();
     mirror();
     plot.loadArray();
-    PlacementManager::state.isPatternEdited = true;
+    SewnJob::shared().part.isPatternEdited = true;
 }
 
 // What comes placed, or is one zone of many, has to fit its neighbours.

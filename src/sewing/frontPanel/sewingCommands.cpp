@@ -15,6 +15,7 @@
 #include "sewing/longarm/vlSlices.h"
 #include "sewing/placing/endPointFlow.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/stitchAccess.h"
 #include "sewing/run/sewingRun.h"
 #include "sewing/run/stitchLoop.h"
@@ -219,7 +220,7 @@ void finishAlign() {
 
 void finishPattern() {
     fpManager::state.rowFinished = true;
-    activeJob::state.maySewUnplaced = false;
+    SewnJob::shared().part.placement.maySewUnplaced = false;
     restartAllSteps();
     // Behind a row of the wizard, and behind the last slice, nothing is left to place here.
     if (settingsAction::state.edgeToEdgeMode || activeJob::state.activeJobType == activeJob::virtualLongarm)

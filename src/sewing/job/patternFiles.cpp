@@ -13,8 +13,8 @@
 #include "pattern/plot/plotObject.h"
 #include "platform/files.h"
 #include "sewing/job/rvMainModule.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/stitchAccess.h"
 #include "sewing/sizer/PatternSizer.h"
 #include "sewing/zones/ZoneManagement.h"
@@ -91,7 +91,7 @@ bool rvReadPattern(std::string fileName) {
 }
 
 void rvLoadHolderdata() {
-    PlacementManager::leavePattern();
+    SewnJob::beginPart();
     rvMainModule::initDesignPlacement(false);
 }
 

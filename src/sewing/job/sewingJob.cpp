@@ -4,7 +4,6 @@
 #include "carriage/control/carriageMove.h"
 #include "carriage/control/motors.h"
 #include "carriage/control/RecordFunctions.h"
-#include "carriage/control/runState.h"
 #include "carriage/control/safeArea.h"
 #include "carriage/control/SewingView.h"
 #include "carriage/link/commandPages.h"
@@ -27,8 +26,8 @@
 #include "machines/SewModelHolder.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
-#include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/box/placementExtras.h"
 #include "sewing/frontPanel/fpManager.h"
 #include "sewing/frontPanel/recording.h"
 #include "sewing/frontPanel/Ruler.h"
@@ -36,13 +35,13 @@
 #include "sewing/job/rvMainModule.h"
 #include "sewing/job/zoneProjectFile.h"
 #include "sewing/longarm/vlSlices.h"
-#include "sewing/placing/BlockMarker.h"
 #include "sewing/placing/BorderPlacing.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/PolygonPlacing.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/TrianglePlacing.h"
 #include "sewing/run/sewingRun.h"
 #include "sewing/sizer/PatternSizer.h"
@@ -100,24 +99,6 @@ void readIdleLockTime() {
     fpManager::state.uiTimeoutWatch.startTimer();
 }
 
-/// Nothing of the job before may be left to sew.
-void forgetLastJob() {
-    plotObject& plot = plotObject::shared();
-    PlacementManager::leavePattern();
-    PlacedStitches::shared().ditchMode = false;
-    BlockMarker::shared().blockMarkerClear();
-    sewingRun::state = {};
-    carriageMove::clearStop();
-    ZoningParms::state.rezoneFlag = false;
-    zoneAnchor::state.zoneCenterAnchorX = -1;
-    PatternSizer::shared().enforce = false;
-    patternFiles::resetSizer();
-    handOver::state.designBlockHalfWidth = handOver::state.designBlockHalfHeight = 0;
-    if (job() == activeJob::placementScreen) return;
-    plot.init();
-    Flatten::state.flatLineCount = 0;
-}
-
 void askForSafeArea() {
     showFrontPanel("Safe Area - Top Left.txt");
     const std::string instructions =
@@ -172,7 +153,7 @@ void loadPointsJob() {
     SewParameters::shared().saveRvPreferences("rvPreferences");
     rvMainModule::applySewParametersToPlot();
     plotObject::shared().loadPointsList("a", pointsInPlace);
-    PlacementManager::state.isPatternEdited = true;
+    SewnJob::shared().part.isPatternEdited = true;
     rvQuiltTransformations::pointsInit();
     TsUtilities::setPlacementPerformed(true);
     if (const int panel = fpManager::getIndex("Four Points - Center.txt"); panel >= 0)
@@ -256,7 +237,13 @@ void begin() {
     SewParameters::shared().readRvPreferences("rvPreferences");
     state.ownSewThru = SewParameters::shared().sewThru();
     resetBorderPlacementMethod();
-    forgetLastJob();
+    SewnJob::begin();
+    vlSlices::state = {};
+    zoneAnchor::state.zoneCenterAnchorX = -1;
+    PatternSizer::shared().enforce = false;
+    patternFiles::resetSizer();
+    ZoningParms::state.rezoneFlag = false;
+    carriageMove::clearStop();
     fpManager::state.markTopEdgeShown = fpManager::state.statusPanelShown = false;
     // The wizard leads back to a row that is sewn.
     fpManager::state.rowFinished &= settingsAction::state.edgeToEdgeMode;
@@ -335,8 +322,7 @@ void end() {
     if (!settingsAction::state.edgeToEdgeMode) usbCommands::sendUsbCommand("SM EXIT");
     TsUtilities::deleteTempSlices();
     carriageMove::requestStop();
-    sewingRun::state.lastAlignment = sewingRun::alignment();
-    PlacementManager::leavePattern();
+    SewnJob::end();
     currentZone::state.projectText.clear();
     ZoneMargins::resetCurrent();
     runScript("RVUNLOAD");
@@ -369,7 +355,7 @@ void readAnother() {
 
 void followOptions(float gapToleranceBefore) {
     const bool isOwn = job() == activeJob::placementScreen || job() == activeJob::virtualLongarm ||
-                       job() == activeJob::placedBorders || PlacementManager::state.isPatternEdited;
+                       job() == activeJob::placedBorders || SewnJob::shared().part.isPatternEdited;
     if (!isOwn && sewingValues::state.GAPTOL != gapToleranceBefore &&
         !plotObject::shared().aryA.lines.empty())
         PlacementManager::reloadPattern();
@@ -400,7 +386,7 @@ void startRvOptimize(OrderEditor editOrder) {
         plot.addAarySegment(line);
     plot.finishAary();
     if (corners) PlacementPoints::shared().setPlacementCoordinates(*corners);
-    PlacementManager::state.isPatternEdited = true;
+    SewnJob::shared().part.isPatternEdited = true;
     if (job() == activeJob::virtualLongarm) vlSlices::refreshActiveSliceFile();
     if (isBorder) {
         // The pattern is measured against the outline that its piece begins with.

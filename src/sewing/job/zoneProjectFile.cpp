@@ -21,6 +21,7 @@
 #include "sewing/job/rvMainModule.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/ZonePlacing.h"
 #include "sewing/zones/zoneBuffer.h"
 #include "sewing/zones/zoneDialogs.h"
@@ -206,7 +207,7 @@ void takeSettings(std::string_view project, MyPoint zoneSize) {
 }
 
 void loadCurrentZone() {
-    PlacementManager::leavePattern();
+    SewnJob::beginPart();
     if (!TsUtilities::isBorderZoneJob()) ZonePlacing::shared().setZoneDims();
     const auto [row, zone] = currentZone::state.zone;
     plotObject::shared().loadZoneData(row, zone, 0, 0, true);

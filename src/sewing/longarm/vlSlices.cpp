@@ -11,6 +11,7 @@
 #include "pattern/slices/SlicedQuilt.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/VlPlacing.h"
 
 #include <cmath>
@@ -104,7 +105,7 @@ enum class Block { atOrigin, asItLies };
 void loadSliceBlock(Block block) {
     slice* const original = sliceAt(state.sliceNum);
     if (original == nullptr) return;
-    PlacementManager::leavePattern();
+    SewnJob::beginPart();
     const plotObject& plot = plotObject::shared();
     getSliceDataForRV(*original);
     if (block == Block::atOrigin)

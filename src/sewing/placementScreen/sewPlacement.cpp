@@ -7,7 +7,6 @@
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "sewing/frontPanel/fpManager.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
 
@@ -34,9 +33,6 @@ bool brevant::sewPlacement(const Placing& placing, const Captures& items, const 
     handed.placedBoxType = placing.isMulti() ? "Multi" : placing.method();
     Analytics::add("BREVANT:sew", placing.usageParameters());
     if (!isConnected || !screens.sewing) return false;
-    PlacementManager::state.isPlaced = true;
-    sewingRun::state.runState = sewingRun::RunState::ready;
     screens.sewing();
-    PlacementManager::state.isPlaced = false;
     return fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished;
 }

@@ -5,11 +5,6 @@
 #include "pattern/plot/plotDisplay.h"
 #include "sewing/placing/PlacementPoints.h"
 
-BlockMarker& BlockMarker::shared() {
-    static BlockMarker marker;
-    return marker;
-}
-
 void BlockMarker::blockMarkerClose(MyPoint point) {
     blockMarkerAdd(point);
     if (blockMarkerPoints.size() > 2) blockMarkerAdd(blockMarkerPoints.front());

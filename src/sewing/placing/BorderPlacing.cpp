@@ -7,11 +7,6 @@
 #include "platform/paths.h"
 #include "sewing/placing/PlacingView.h"
 
-BorderPlacing& BorderPlacing::shared() {
-    static BorderPlacing placing;
-    return placing;
-}
-
 void BorderPlacing::zoneBorderMakeEnv(float left, float top, float right, float bottom) {
     placementBorder.makeEnvelope(left, top, right, bottom);
     const SewParameters& settings = SewParameters::shared();

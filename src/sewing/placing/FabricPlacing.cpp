@@ -29,11 +29,6 @@ std::vector<MyPoint> surroundingBox() {
 
 }  // namespace
 
-FabricPlacing& FabricPlacing::shared() {
-    static FabricPlacing placing;
-    return placing;
-}
-
 void FabricPlacing::readFabCompResolution() {
     const std::string path = platform::installFolder() + R"(supt\auxfiles\fapCompResolution.txt)";
     const std::string value = xmiUtils::getTag(fileManager::readTextFile(path), "POINTSPERINCH");
@@ -139,8 +134,8 @@ void FabricPlacing::fabCompGetCompensation() const {
 
 void FabricPlacing::fabCompAccept() const {
     PlacementManager::clearPostPlacementFlags();
-    placementExtras::state.fabricCompensationBorder = getFabCmpBorder();
-    PlacementManager::fabCompOn(true);
+    PlacementManager::state.fabricCompensationBorder = getFabCmpBorder();
+    PlacementManager::state.fabricCompensation = true;
     fabCompGetCompensation();
 }
 

@@ -14,11 +14,6 @@
 
 #include <utility>
 
-PlacedStitches& PlacedStitches::shared() {
-    static PlacedStitches stitches;
-    return stitches;
-}
-
 bool PlacedStitches::isDitchSewn() const {
     const SewParameters& settings = SewParameters::shared();
     const bool isBorderOnly = text::equalIgnoringCase(settings.fillMethod, "Border Only") &&
@@ -91,7 +86,7 @@ std::string PlacedStitches::initEndPoints(bool forceInit) {
     if (!plot.endPointReset) return "INITBYPASSED";
     if (areNudged) cut();
     if (plot.stitchAry.lines.empty()) return "NOPATTERN";
-    EndPointAdjust& ends = EndPointAdjust::shared();
+    EndPointAdjust& ends = PlacedStitches::ends();
     if (ends.nudgesActive() && areListed()) {
         ends.setIdx(0);
         plot.endPointReset = false;
@@ -108,31 +103,31 @@ std::string PlacedStitches::initEndPoints(bool forceInit) {
 }
 
 void PlacedStitches::putEndsOfWholeAside() {
-    endsOfWhole = {EndPointAdjust::shared(), listed};
+    endsOfWhole = {PlacedStitches::ends(), listed};
 }
 
 void PlacedStitches::takeUpEndsOfWhole() {
-    EndPointAdjust::shared() = endsOfWhole.ends;
+    PlacedStitches::ends() = endsOfWhole.ends;
     listed = endsOfWhole.stitches;
     PlacementManager::state.endPointNudgeOn = endsOfWhole.ends.nudgesActive();
 }
 
 void PlacedStitches::applyEndPointNudges() {
     if (areNudged) cut();
-    if (!EndPointAdjust::shared().nudgesActive() || !areListed()) return;
+    if (!PlacedStitches::ends().nudgesActive() || !areListed()) return;
     SegmentArray& stitches = plotObject::shared().stitchAry;
-    EndPointAdjust::shared().applyNudges(stitches.lines);
+    PlacedStitches::ends().applyNudges(stitches.lines);
     stitches.analyzeSections();
     areNudged = true;
 }
 
 void PlacedStitches::clearNudges() {
-    EndPointAdjust::shared().clearNudges();
+    PlacedStitches::ends().clearNudges();
     PlacementManager::state.endPointNudgeOn = false;
 }
 
 void PlacedStitches::drawNudges(platform::Picture& picture, bool showNode) {
-    const EndPointAdjust& ends = EndPointAdjust::shared();
+    const EndPointAdjust& ends = PlacedStitches::ends();
     picture.cls();
     if (showNode) ends.drawSelectedPoint(picture, plotColours::highlight, plotColours::sewn);
     ends.drawNudges(picture, plotObject::shared().stitchAry.lines);

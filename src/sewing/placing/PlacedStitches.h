@@ -43,6 +43,7 @@ class PlacedStitches {
 
     // End points
 
+    static EndPointAdjust& ends();
     /// Lists the starts and ends of the stitches anew when the stitches have changed or when forced to:
     /// "INITOK". Else "INITBYPASSED", or "NOPATTERN" without stitches. Those of the same stitches keep their
     /// nudges.

@@ -3,10 +3,8 @@
 #pragma once
 
 #include "pattern/plot/SegmentArray.h"
-#include "sewing/placing/FabricPlacing.h"
-#include "sewing/placing/PlacedStitches.h"
+#include "sewing/placing/SewnJob.h"
 
-#include <optional>
 #include <string>
 
 class PlacementEdits {
@@ -19,11 +17,7 @@ class PlacementEdits {
     void putBack();
 
   private:
-    PlacedStitches stitches;
-    EndPointAdjust ends;
-    bool endPointNudgeOn;
-    std::optional<FabricPlacing> fabric;  // while it is compensated
-    std::string compensationBorder;
+    SewnJob::Edits edits;
     std::string noctenStitches, clipRegionBoxes;
     SegmentArray clipped;
 };

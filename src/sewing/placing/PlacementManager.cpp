@@ -6,9 +6,8 @@
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
-#include "sewing/placing/FabricPlacing.h"
-#include "sewing/placing/PlacedStitches.h"
+#include "placement/box/placementExtras.h"
+#include "sewing/placing/SewnJob.h"
 #include "zones/model/currentZone.h"
 
 #include <utility>
@@ -21,7 +20,7 @@ bool comesPlaced() {
 }
 
 bool areEndsNudged() {
-    return PlacementManager::state.endPointNudgeOn || EndPointAdjust::shared().nudgesActive();
+    return PlacementManager::state.endPointNudgeOn || PlacedStitches::ends().nudgesActive();
 }
 
 bool agreesTo(const std::string& warning) {
@@ -37,9 +36,10 @@ std::string placementType() {
 }
 
 std::string noPlacementCheck() {
-    if (TsUtilities::isPlacementPerformed() || activeJob::state.maySewUnplaced) return "OK";
+    bool& maySewUnplaced = SewnJob::shared().part.placement.maySewUnplaced;
+    if (TsUtilities::isPlacementPerformed() || maySewUnplaced) return "OK";
     if (!agreesTo("The pattern has not yet been placed.")) return "CANCEL";
-    activeJob::state.maySewUnplaced = true;
+    maySewUnplaced = true;
     return "OK";
 }
 
@@ -78,8 +78,13 @@ std::string endPointCheck() {
     return noPlacementCheck() == "CANCEL" ? "CANCEL" : "USESTITCHES";
 }
 
+void clearFabricCompensation() {
+    state.fabricCompensation = false;
+    state.fabricCompensationBorder.clear();
+}
+
 void clearEdits() {
-    Utils::clearFabricCompensation();
+    clearFabricCompensation();
     clearClipping();
     PlacedStitches::clearNudges();
 }
@@ -96,20 +101,9 @@ void clearClipping() {
     carriageMove::state.clipRegionBoxes.clear();
 }
 
-void leavePattern() {
-    plotObject& plot = plotObject::shared();
-    state.haveRegionsEnded |= state.patternNoctenOn;
-    clearPostPlacementFlags();
-    state.areRegionsOld = true;
-    state.isPlaced = state.isPatternEdited = false;
-    plot.freezeEnds = false;
-    plot.endPointReset = true;
-    TsUtilities::setPlacementPerformed(false);
-}
-
 // Regions are places on the machine, and the fabric under them is another now: they cannot be carried over.
 void tellOfEndedRegions(const std::string& what) {
-    if (!std::exchange(state.haveRegionsEnded, false)) return;
+    if (!std::exchange(regions.haveEnded, false)) return;
     TsUtilities::tsMessageBox("Pattern Nocten",
                               "The regions of the last " + what +
                                   " do not hold for this one: all of it will be sewn.\r\n"
@@ -120,11 +114,12 @@ void tellOfEndedRegions(const std::string& what) {
 
 bool reloadPattern() {
     plotObject& plot = plotObject::shared();
+    bool& isPatternEdited = SewnJob::shared().part.isPatternEdited;
     const auto [row, zone] = currentZone::state.zone;
     if (plot.zoneLines(row, zone) == plot.aryA.lines) return true;
-    if (Utils::confirmPlacementReset(state.isPatternEdited ? "Sewing Order" : "")) return false;
+    if (Utils::confirmPlacementReset(isPatternEdited ? "Sewing Order" : "")) return false;
     plot.loadZoneData(row, zone, 0, 0, true);
-    state.isPatternEdited = false;
+    isPatternEdited = false;
     // The outline of a border's piece begins anew with its pattern.
     if (TsUtilities::isBorderZoneJob()) TsUtilities::setPlacementPerformed(false);
     return true;
@@ -133,6 +128,11 @@ bool reloadPattern() {
 }  // namespace PlacementManager
 
 bool TsUtilities::isPlacementPerformed() {
-    return activeJob::state.placementPerformed ||
+    return SewnJob::shared().part.placement.isPerformed ||
            (comesPlaced() && SewParameters::shared().placementMethod != "Zone");
+}
+
+void TsUtilities::setPlacementPerformed(bool isPerformed) {
+    SewnJob::shared().part.placement.isPerformed = isPerformed;
+    SewnJob::shared().part.placement.maySewUnplaced = false;
 }

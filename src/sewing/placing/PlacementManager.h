@@ -3,8 +3,6 @@
 // after the question of Utils::confirmPlacementReset(), or with its zone, slice or job.
 #pragma once
 
-#include "placement/box/placementExtras.h"
-
 #include <string>
 
 namespace PlacementManager {
@@ -13,21 +11,24 @@ struct State {
     /// Whoever clears it has the next updatePlacement() place anew. That is not needed after a change of the
     /// pattern, a point or a setting: the placement notices those by itself.
     bool isPlaced = false;
-    bool patternNoctenOn = false;  // clipping regions have trimmed the placed pattern
-    bool endPointNudgeOn = false;  // ends of its stitches have been moved
-    bool areRegionsOld = false;    // they were traced in another job or zone: the fabric may have moved since
-    bool isPatternEdited = false;  // flipped, sized or put in order: its file or its zone has it otherwise
-    bool haveRegionsEnded = false;  // with their pattern, and the quilter has not been told yet
+    bool patternNoctenOn = false;          // clipping regions have trimmed the placed pattern
+    bool endPointNudgeOn = false;          // ends of its stitches have been moved
+    bool fabricCompensation = false;       // the pattern follows points that were measured on the fabric
+    std::string fabricCompensationBorder;  // they, as a point list
 };
-inline State state;
+extern State& state;  // SewnJob.h
 
-/// Whether the pattern follows points that were measured on the fabric.
+/// The clipping regions stay drawn on their own screen when their pattern is left.
+struct Regions {
+    bool areOld = false;     // they were traced in another job or zone: the fabric may have moved since
+    bool haveEnded = false;  // with their pattern, and the quilter has not been told yet
+};
+inline Regions regions;
+
 inline bool fabCompOn() {
-    return placementExtras::state.fabricCompensation;
+    return state.fabricCompensation;
 }
-inline void fabCompOn(bool isOn) {
-    placementExtras::state.fabricCompensation = isOn;
-}
+void clearFabricCompensation();
 
 /// "FIXED" for a job that comes placed, else "PLACED".
 std::string placementType();
@@ -49,9 +50,6 @@ void clearPostPlacementFlags();
 /// Like clearEdits(), for the clipping regions alone. They stay drawn on their own screen.
 void clearClipping();
 
-/// The zone, slice or job is over, and all that was in force for its pattern ends with it. The next one
-/// counts as not placed.
-void leavePattern();
 /// Once the next one is in sight: says so when there were clipping regions. It is a "zone", "slice" or
 /// "pattern".
 void tellOfEndedRegions(const std::string& what);
@@ -65,5 +63,6 @@ namespace TsUtilities {
 
 /// Whether the quilter has placed the pattern since it was chosen, or the job came placed.
 bool isPlacementPerformed();
+void setPlacementPerformed(bool isPerformed);
 
 }  // namespace TsUtilities

@@ -61,11 +61,6 @@ std::vector<PlotLine> closedOutline(std::span<const MyPoint> points) {
     return lines;
 }
 
-PlacementPoints& PlacementPoints::shared() {
-    static PlacementPoints points;
-    return points;
-}
-
 MyPoint PlacementPoints::slot(int number) const {
     if (number < 1) return {};
     const auto index = static_cast<std::size_t>(number - 1);

@@ -32,7 +32,7 @@ struct State {
     // Of the block that the pattern was drawn for; 0 while that is not known.
     float designBlockHalfWidth = 0, designBlockHalfHeight = 0;
 };
-inline State state;
+extern State& state;  // SewnJob.h
 
 /// Whether the job's own box stands for the outline.
 inline bool forceBlock() {

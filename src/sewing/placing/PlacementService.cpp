@@ -2,7 +2,6 @@
 
 #include "machines/SewParameters.h"
 #include "pattern/plot/plotObject.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/placing/BorderPlacing.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementManager.h"
@@ -43,8 +42,12 @@ void PlacementService::initEndPoints() {
     PlacedStitches::shared().initEndPoints(true);
 }
 
+bool PlacementService::isCompensated() const {
+    return !PlacementManager::state.fabricCompensationBorder.empty();
+}
+
 bool PlacementService::nudgesActive() const {
-    return EndPointAdjust::shared().nudgesActive();
+    return PlacedStitches::ends().nudgesActive();
 }
 
 void PlacementService::afterPlacementReset() {

@@ -17,6 +17,7 @@ class PlacementService final : public PatternPlacement, public PlacementExtras {
     void unlockZone() override;
     void initEndPoints() override;
 
+    bool isCompensated() const override;
     bool nudgesActive() const override;
     void afterPlacementReset() override;
 };

@@ -7,11 +7,6 @@
 
 #include <utility>
 
-PolygonPlacing& PolygonPlacing::shared() {
-    static PolygonPlacing placing;
-    return placing;
-}
-
 void PolygonPlacing::initOnPointCoords() {
     const auto& lines = plotObject::shared().aryA.lines;
     const Fingerprint loaded = fingerprintOf(lines);

@@ -3,11 +3,6 @@
 #include "pattern/plot/plotObject.h"
 #include "sewing/placing/endPointFlow.h"
 
-RotatePlacing& RotatePlacing::shared() {
-    static RotatePlacing placing;
-    return placing;
-}
-
 void RotatePlacing::pointsInit(std::string_view fillMethod) {
     const sectionInfo& box = plotObject::shared().aryA.info;
     const MyPoint pivot = fillMethod == "Center" ? breakPoint : MyPoint{box.xFirst, box.yFirst};

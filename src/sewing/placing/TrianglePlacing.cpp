@@ -15,11 +15,6 @@ TriangleBorders::Triangle capturedTriangle() {
 
 }  // namespace
 
-TrianglePlacing& TrianglePlacing::shared() {
-    static TrianglePlacing placing;
-    return placing;
-}
-
 bool TrianglePlacing::takePattern() {
     const auto& lines = plotObject::shared().aryA.lines;
     const Fingerprint loaded = fingerprintOf(lines);

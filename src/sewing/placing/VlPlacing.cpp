@@ -50,11 +50,6 @@ void pullEnds(std::vector<PlotLine>& lines, MyPoint start, MyPoint end) {
 
 }  // namespace
 
-VlPlacing& VlPlacing::shared() {
-    static VlPlacing placing;
-    return placing;
-}
-
 void VlPlacing::vlBlockInit(float width, float height) {
     plotObject::shared().setFixedBlockDims(width, height);
     setWholeBlock({0, 0});

@@ -6,11 +6,6 @@
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
 
-ZonePlacing& ZonePlacing::shared() {
-    static ZonePlacing placing;
-    return placing;
-}
-
 ZonePlacing::ZonePlacing() {
     placementZone.logCorner = ZonePlacementCapture::addCoords;
 }

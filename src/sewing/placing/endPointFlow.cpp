@@ -5,7 +5,6 @@
 #include "carriage/control/SewingView.h"
 #include "core/asking/messageBox.h"
 #include "machines/SewParameters.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/placementPicture.h"
@@ -39,7 +38,7 @@ bool startsRowOfZones(const EndPointAdjust& ends) {
 void show(const std::function<void()>& dialog) {
     endPointFlow::state.endPointPanelResult.clear();
     endPointFlow::state.chosenStart.reset();
-    EndPointAdjust& ends = EndPointAdjust::shared();
+    EndPointAdjust& ends = PlacedStitches::ends();
     if (!dialog || ends.endPoints().empty()) return;
     const EndPointAdjust before = ends;
     dialog();
@@ -72,7 +71,7 @@ std::optional<MyPoint> pickEndPoint() {
     const bool wasPicked = dialogs.pickPoint();
     rvControlPanelProcs::disengageMotors();
     if (!wasPicked) return {};
-    return EndPointAdjust::shared().selected().found;
+    return PlacedStitches::ends().selected().found;
 }
 
 }  // namespace endPointFlow
@@ -80,7 +79,7 @@ std::optional<MyPoint> pickEndPoint() {
 std::optional<int> stitchSupport::zoneEndPointCheck(int stitch, std::string_view callerWord) {
     if (!SewParameters::shared().placementMethod.starts_with("Zone")) return stitch;
     if (ZoneSettings::state.endPointAutoPrompt == "FALSE") return stitch;
-    EndPointAdjust& ends = EndPointAdjust::shared();
+    EndPointAdjust& ends = PlacedStitches::ends();
     const int position = ends.findCurrentIDX(stitch);
     if (position < 0) return stitch;
     ends.setIdx(position);

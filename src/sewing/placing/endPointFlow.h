@@ -31,7 +31,7 @@ struct State {
     MyPoint alignment;
     std::optional<ElapsedTimer> sinceBobbinPull;  // at the start, for which the point was looked at
 };
-inline State state;
+extern State& state;  // SewnJob.h
 
 /// Begins anew from the stitches as they are cut, or says that there are none. Answers the stitch at which
 /// the sewing is to start, when the quilter has chosen one.

@@ -9,7 +9,7 @@
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
+#include "placement/box/placementExtras.h"
 #include "regions/marking/DrawList.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementManager.h"
@@ -34,7 +34,7 @@ bool mayLoseCompensation() {
 bool mayPlaceAnew() {
     if (!plotObject::shared().noctenStitches.empty()) return !Utils::confirmPlacementReset();
     if (!mayLoseCompensation()) return false;
-    return !EndPointAdjust::shared().nudgesActive() ||
+    return !PlacedStitches::ends().nudgesActive() ||
            agreesTo("Warning, this will reset your end point adjustments.");
 }
 

@@ -153,7 +153,7 @@ void dropClippingOfOtherPattern(const Inputs& inputs) {
         state.placedBy->pattern == inputs.pattern)
         return;
     PlacementManager::clearClipping();
-    PlacementManager::state.haveRegionsEnded = true;
+    PlacementManager::regions.haveEnded = true;
     PlacementManager::tellOfEndedRegions("pattern");
 }
 
@@ -177,7 +177,7 @@ void carryCompensationOver() {
     PlacedStitches& stitches = PlacedStitches::shared();
     if (stitches.isDitchSewn()) makeDitchBorder();
     stitches.cutPlain();
-    if (!fabric.followPlacement()) Utils::clearFabricCompensation();
+    if (!fabric.followPlacement()) PlacementManager::clearFabricCompensation();
 }
 
 /// Zones and jobs that come placed have their end points at hand; for the others they are listed on demand.

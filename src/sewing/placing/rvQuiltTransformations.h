@@ -37,7 +37,7 @@ struct State {
     bool outOfSafeArea = false;
     std::optional<Inputs> placedBy;
 };
-inline State state;
+extern State& state;  // SewnJob.h
 
 /// Starts a placement by the methods of the sewing settings, with points that leave the loaded pattern where
 /// it lies. A job that comes placed gets those that came with it.

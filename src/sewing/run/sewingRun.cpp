@@ -15,6 +15,7 @@
 #include "sewing/longarm/vlSlices.h"
 #include "sewing/placing/endPointFlow.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/run/stitchLoop.h"
 #include "sewing/run/stitchPlaces.h"
 #include "sewing/run/tieOffs.h"
@@ -331,8 +332,8 @@ void exitFrontPanel() {
 }
 
 void initPlacementPoints() {
+    SewnJob::beginPlacement();
     rvQuiltTransformations::pointsInit();
-    TsUtilities::setPlacementPerformed(false);
     rvQuiltTransformations::updatePlacement(false, false);
 }
 

@@ -22,16 +22,13 @@
 #include "pattern/activeJob.h"
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/box/placementExtras.h"
 #include "sewing/frontPanel/fpManager.h"
 #include "sewing/frontPanel/frmQuiltSettings.h"
 #include "sewing/job/panelRules.h"
 #include "sewing/job/rvMainModule.h"
 #include "sewing/job/sewingJob.h"
-#include "sewing/placing/PlacedStitches.h"
-#include "sewing/placing/PlacementManager.h"
-#include "sewing/placing/PlacementPoints.h"
-#include "sewing/placing/RotatePlacing.h"
-#include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/stitchAccess.h"
 #include "sewing/run/stitchLoop.h"
 #include "sewing/run/trace.h"
@@ -123,7 +120,7 @@ class PlacedBy {
         now.stitchesPerInch(stitchesPerInch);
         now.saveRvPreferences("rvPreferences");
         plotObject::shared().aryA = pattern;
-        PlacementManager::state.isPatternEdited = isPatternEdited;
+        SewnJob::shared().part.isPatternEdited = isPatternEdited;
         RotatePlacing::shared() = turnedBox;
         handOver::state = designBlock;
     }
@@ -136,7 +133,7 @@ class PlacedBy {
     SewParameters settings = SewParameters::shared();
     int stitchesPerInch = SewParameters::shared().stitchesPerInch();
     SegmentArray pattern = plotObject::shared().aryA;
-    bool isPatternEdited = PlacementManager::state.isPatternEdited;
+    bool isPatternEdited = SewnJob::shared().part.isPatternEdited;
     RotatePlacing turnedBox = RotatePlacing::shared();
     handOver::State designBlock = handOver::state;
 };
@@ -241,8 +238,7 @@ void changeSettings(Dialog dialog) {
     }
     const bool isOtherMethod = settings.placementMethod != method;
     if (isOtherMethod) {
-        PlacementManager::clearPostPlacementFlags();
-        TsUtilities::setPlacementPerformed(false);
+        SewnJob::beginPlacement();
     } else {
         // The next zone has to meet what was sewn with the needle aligned.
         PlacementManager::clearEdits();

@@ -9,9 +9,9 @@
 #include "sewing/frontPanel/frmQuiltSettings.h"
 #include "sewing/placementScreen/savePattern.h"
 #include "sewing/placementScreen/TurnPanel.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/RotatePlacing.h"
+#include "sewing/placing/SewnJob.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
@@ -212,7 +212,7 @@ void frmPatSizer::accept() {
     if (!isSizePreserved() && tsMessageBox("FILE:Placement Size Not Preserved", "", "OK") == "No")
         newPlacement();
     sizer.reloadAary();
-    PlacementManager::state.isPatternEdited = true;
+    SewnJob::shared().part.isPatternEdited = true;
     if (SewParameters::shared().placementMethod == "Rotate") RotatePlacing::shared().takePatternSize();
     handOver::state.designBlockHalfWidth = sizer.getTransformedExtents().x / 2;
     handOver::state.designBlockHalfHeight = sizer.getTransformedExtents().y / 2;

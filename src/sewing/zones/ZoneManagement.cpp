@@ -26,9 +26,8 @@
 #include "placement/polygon/PolygonPlacement.h"
 #include "platform/files.h"
 #include "sewing/placing/BorderPlacing.h"
-#include "sewing/placing/PlacedStitches.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/ZonePlacing.h"
 #include "sewing/zones/borderZones.h"
 #include "sewing/zones/zoneAnchor.h"
@@ -77,7 +76,6 @@ void beginBorderJob(int jobType, std::string_view copyrightInfo) {
     activeJob::state.activeJobType = jobType;
     copyrighthandler::state.currentCopyright = copyrightInfo;
     savePreferences();
-    sewingRun::state.runState = sewingRun::RunState::ready;
 }
 
 /// The corners are never shown twice alike. A border that is sewn on another day keeps its zones all the
@@ -234,7 +232,6 @@ void pantoPatternToRovanta(bool openScreen) {
     const std::string road = Utils::getSelectAndSewTag();
     if (road.empty() || road == "BREVANT") return sendToPlacementScreen(points);
     if (!holdAsOneZone(points)) return;
-    PlacedStitches::clearNudges();
     savePreferences();
     if (!openScreen) return;
     invokeRovanta(true, true);
@@ -287,7 +284,7 @@ void openZoneProject(const std::string& path) {
 }
 
 std::string invokeRovanta(bool startPrep, bool startScreens) {
-    PlacedStitches::clearNudges();
+    sewingRun::state = {};  // a screen that does not open has sewn nothing
     zoneAnchor::state = {};
     // The quilt layout keeps them for as long as its quilt is open, which may have changed since they were
     // made.
@@ -322,7 +319,7 @@ void resetZoneCoords() {
 void applyNewSafeArea(std::string_view parms) {
     if (!parms.empty()) takeSafeArea(parms);
     if (!zoneFromTheBeginning()) return;
-    PlacementManager::leavePattern();
+    SewnJob::beginPart();
     plotObject& plot = plotObject::shared();
     plot.loadZoneScreen();
     TsUtilities::showFrontPanel("Placement");

@@ -12,6 +12,7 @@
 #include "pattern/plot/preferences.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/rvQuiltTransformations.h"
+#include "sewing/placing/SewnJob.h"
 #include "sewing/placing/ZonePlacing.h"
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
@@ -67,7 +68,7 @@ void moveTheFabric() {
 
 void loadForPlacing(const std::string& zoneScreen) {
     const ZoneAddress at = currentZone::state.zone;
-    PlacementManager::leavePattern();
+    SewnJob::beginPart();
     ZonePlacing::shared().setZoneDims();
     ZoneStatusManager::patternRow("RESET");
     plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);

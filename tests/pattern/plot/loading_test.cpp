@@ -118,7 +118,6 @@ TEST_F(Loading, pointsAreJoinedButForBreaks) {
     plot.loadMyPointArray(points);
     EXPECT_THAT(pattern(), ElementsAre(PlotLine{0, 0, 1, 0}, PlotLine{1, 0, 2, 0}, PlotLine{2.1F, 5, 3, 5}));
     EXPECT_EQ(Flatten::state.flatLineCount, 3);
-    EXPECT_FALSE(activeJob::state.placementPerformed) << "only the quilter places a pattern";
     sewingValues::state.GAPTOL = 0.02F;
     plot.loadMyPointArray(points);
     EXPECT_EQ(pattern()[1].x1, 1.05F);
@@ -149,15 +148,13 @@ TEST_F(Loading, tooLargeADesignIsCutOff) {
     EXPECT_THAT(pattern(), SizeIs(500'000));
 }
 
-TEST_F(Loading, aPatternLineByLineStaysPlacedAsItWas) {
-    activeJob::state.placementPerformed = true;
+TEST_F(Loading, aPatternComesLineByLineToo) {
     plot.initAary();
     plot.addAarySegment({0, 0, 1, 0, 7});
     plot.addAarySegment({2, 0, 3, 0, 8});
     plot.finishAary();
     EXPECT_EQ(plot.getAary(2), (PlotLine{2, 0, 3, 0, 8}));
     EXPECT_EQ(plot.aryA.info.totalSections(), 2);
-    EXPECT_TRUE(activeJob::state.placementPerformed);
 }
 
 TEST_F(Loading, anOrdinaryPatternFillsPartOfTheSafeArea) {

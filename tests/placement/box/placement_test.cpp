@@ -57,13 +57,14 @@ TEST(MethodButtons, haveAllThatShipsWithThem) {
 
 TEST(PlacementExtras, areOnlyLostWhenTheQuilterSaysYes) {
     struct Screen final : PlacementExtras {
+        bool isCompensated() const override { return resets == 0; }
         bool nudgesActive() const override { return true; }
         void afterPlacementReset() override { ++resets; }
         int resets = 0;
     } screen;
     EXPECT_FALSE(Utils::confirmPlacementReset()) << "there is nothing to lose";
 
-    placementExtras::state = {true, "0,0:1,1", &screen};
+    placementExtras::state = {&screen};
     plotObject::shared().noctenStitches = " ";
     EXPECT_EQ(Utils::getPlacementExtrasCode(), "TFT");
     ScriptedAnswers answers({"No", "Cancel", "Yes"});
@@ -72,7 +73,6 @@ TEST(PlacementExtras, areOnlyLostWhenTheQuilterSaysYes) {
     EXPECT_EQ(screen.resets, 0);
     EXPECT_FALSE(Utils::confirmPlacementReset());
     EXPECT_EQ(screen.resets, 1);
-    EXPECT_FALSE(placementExtras::state.fabricCompensation);
     placementExtras::state = {};
     plotObject::shared().noctenStitches.clear();
 }

@@ -12,43 +12,22 @@
 #include "pattern/files/Encryption.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/picture.h"
-#include "sewing/placing/BorderPlacing.h"
-#include "sewing/placing/FabricPlacing.h"
-#include "sewing/placing/PlacedStitches.h"
-#include "sewing/placing/PlacementManager.h"
-#include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/PlacementService.h"
 #include "sewing/placing/PlacingView.h"
 #include "sewing/placing/pointCapture.h"
-#include "sewing/placing/PolygonPlacing.h"
-#include "sewing/placing/RotatePlacing.h"
-#include "sewing/placing/rvQuiltTransformations.h"
-#include "sewing/placing/TrianglePlacing.h"
-#include "sewing/placing/ZonePlacing.h"
+#include "sewing/placing/SewnJob.h"
 
 #include <gmock/gmock.h>
 
 inline void forgetPlacement() {
+    activeJob::state = {};
+    SewnJob::begin();
+    // What stays from job to job
+    PlacementManager::regions = {};
     plotObject::shared() = {};
     sewingValues::state = {};
-    activeJob::state = {};
-    sewingRun::state = {};
-    handOver::state = {};
-    placementExtras::state = {};
     placingView::state = {};
-    PlacementManager::state = {};
-    rvQuiltTransformations::state = {};
-    PlacementPoints::shared() = {};
-    PlacedStitches::shared() = {};
-    TrianglePlacing::shared() = {};
-    PolygonPlacing::shared() = {};
-    RotatePlacing::shared() = {};
-    ZonePlacing::shared() = {};
-    BorderPlacing::shared() = {};
-    FabricPlacing::shared() = {};
-    EndPointAdjust::shared() = {};
     SewParameters& settings = SewParameters::shared();
     settings.placementMethod = settings.fillMethod = "";
     settings.patternMarginWidth = settings.patternMarginHeight = 0;

@@ -177,7 +177,7 @@ TEST_F(EndPointDialogs, TheStartOfARowOfZonesIsOfferedForNudgingOnce) {
     QTimer atRest;
     atRest.callOnTimeout([&] {
         QWidget* const panel = QApplication::activeModalWidget();
-        if (!panel || stopCoverOf(*panel) || !EndPointAdjust::shared().nudgesActive()) return;
+        if (!panel || stopCoverOf(*panel) || !PlacedStitches::ends().nudgesActive()) return;
         atRest.stop();
         EXPECT_THAT(carriage->controller.position(), IsAt(4, 5));
         for (const char* button : {"Nudge Right", "Reset", "Nudge Down"}) {

@@ -23,8 +23,8 @@ class PlacedBlock : public PlacingTest {
 
     static void nudgeStartBy(float dx) {
         PlacedStitches::shared().initEndPoints(true);
-        EndPointAdjust::shared().nudgePoint(dx, 0);
-        EndPointAdjust::shared().setNudgeStatus();
+        PlacedStitches::ends().nudgePoint(dx, 0);
+        PlacedStitches::ends().setNudgeStatus();
         PlacedStitches::shared().applyEndPointNudges();
         plotPlacedPattern(true);
     }
@@ -254,7 +254,7 @@ TEST_F(PlacedBlock, anEmptyZoneLeavesNothingOfTheOneBefore) {
     zone.doPlaceZone("zone toplft anchor", press(1, {3, 2}, false));
     updatePlacement();
     EXPECT_EQ(box(), "4,3:8,7");
-    EXPECT_THAT(EndPointAdjust::shared().selected().found, IsAt(4, 3));
+    EXPECT_THAT(PlacedStitches::ends().selected().found, IsAt(4, 3));
     compensate(2, {6, 11});
     EXPECT_GT(lowest(), 7.1);
 

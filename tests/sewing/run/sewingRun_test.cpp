@@ -51,7 +51,7 @@ struct Job : CarriageRig {
     explicit Job(const std::vector<Section>& pattern, const std::string& scripts = {})
         : CarriageRig(scripts), sections(pattern) {
         forgetPlacement();
-        activeJob::state = {activeJob::placementScreen, true};
+        activeJob::state = {activeJob::placementScreen};
         SewParameters::shared().speedSelect = "Med";
         SewParameters::shared().tieOffs = 2;
         plotObject& plot = plotObject::shared();

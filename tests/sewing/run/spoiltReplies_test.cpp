@@ -128,7 +128,7 @@ class Road {
     }
 
     void placeBlock() {
-        activeJob::state = {activeJob::placementScreen, true};
+        activeJob::state = {activeJob::placementScreen};
         plotObject& plot = plotObject::shared();
         plot.aryA.lines = pathToLines(corners);
         rvQuiltTransformations::updatePlacement();

@@ -71,7 +71,7 @@ class Road final : public SewingView {
         forgetMachines();
         forgetPlacement();
         sewingView::state.view = this;
-        activeJob::state = {activeJob::placementScreen, true};
+        activeJob::state = {activeJob::placementScreen};
         SewParameters& settings = SewParameters::shared();
         settings.toObject("<STITCHESPERINCH>10</STITCHESPERINCH><SEWSPEED>Med</SEWSPEED>");
         settings.tieOffs = tieOffs;

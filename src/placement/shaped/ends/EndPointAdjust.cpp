@@ -57,11 +57,6 @@ int getNudgeSpread(const EndPointEntry& entry) {
 
 }  // namespace
 
-EndPointAdjust& EndPointAdjust::shared() {
-    static EndPointAdjust instance;
-    return instance;
-}
-
 void EndPointAdjust::init(std::span<const PlotLine> stitches, std::span<const MyPoint> zoneCorners) {
     *this = {};
     zone.assign(zoneCorners.begin(), zoneCorners.end());

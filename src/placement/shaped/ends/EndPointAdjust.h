@@ -26,8 +26,6 @@ struct EndPointEntry {
 
 class EndPointAdjust {
   public:
-    static EndPointAdjust& shared();
-
     /// Builds the list, without nudges and with the first point selected. `zoneCorners` are the four of a
     /// zone, clockwise from the upper left one, or none.
     void init(std::span<const PlotLine> stitches, std::span<const MyPoint> zoneCorners = {});

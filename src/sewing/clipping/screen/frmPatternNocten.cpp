@@ -70,7 +70,7 @@ std::string joined(const std::string& first, const std::string& second) {
 /// They serve again for a second pattern around the same shape, and mislead anywhere else. False when the
 /// quilter has backed out.
 bool settleOldRegions() {
-    if (PlacementManager::state.areRegionsOld && !regions().getNoctenRegionsAll().empty()) {
+    if (PlacementManager::regions.areOld && !regions().getNoctenRegionsAll().empty()) {
         const std::string answer = tsMessageBox("Pattern Nocten",
                                                 "There are regions from an earlier job or zone.\r\n"
                                                 "Keep them only if the fabric has not been moved since.",
@@ -78,7 +78,7 @@ bool settleOldRegions() {
         if (answer != "Remove" && answer != "Keep") return false;
         if (answer == "Remove") regions().removeAllNocten();
     }
-    PlacementManager::state.areRegionsOld = false;
+    PlacementManager::regions.areOld = false;
     return true;
 }
 

@@ -1,7 +1,6 @@
 #include "sewing/placing/screen/frmEndPointAdjust.h"
 
 #include "pattern/plot/plotObject.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/placing/endPointFlow.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "ui/ImageLoader.h"
@@ -41,7 +40,7 @@ frmEndPointAdjust::frmEndPointAdjust()
     auto* waysBack = new ButtonGrid(1);
     waysBack->setFixedWidth(128);
     waysBack->add("Reset", R"(MsgBoxImages\reset)", [this] {
-        EndPointAdjust::shared().clearCurrentNudge();
+        PlacedStitches::ends().clearCurrentNudge();
         follow();
     });
     waysBack->add("Cancel", R"(MsgBoxImages\cancel)", [this] { unload(); });
@@ -98,7 +97,7 @@ void frmEndPointAdjust::onLoad() {
 // Only now can Stop be seen.
 void frmEndPointAdjust::onActivate() {
     if (std::exchange(hasBegun, true)) return;
-    EndPointAdjust::shared().nudgeByNothing();
+    PlacedStitches::ends().nudgeByNothing();
     follow();
 }
 
@@ -118,7 +117,7 @@ void frmEndPointAdjust::nudgeSelected(NudgeDirection direction) {
 
 // The sewing screen's picture and the carriage follow the point.
 void frmEndPointAdjust::follow() {
-    EndPointAdjust::shared().setNudgeStatus();
+    PlacedStitches::ends().setNudgeStatus();
     moveToPoint(*this, "Nudging End Point..\nDo not interfere!");
     if (platform::Picture* const picture = plotObject::shared().destObj)
         PlacedStitches::drawNudges(*picture, true);

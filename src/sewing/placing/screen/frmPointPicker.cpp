@@ -3,7 +3,6 @@
 #include "carriage/control/DestinationMark.h"
 #include "carriage/control/SewingView.h"
 #include "core/text/numbers.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "platform/paths.h"
 #include "regions/marking/DrawList.h"
 #include "sewing/placing/endPointFlow.h"
@@ -23,7 +22,7 @@
 namespace {
 
 EndPointAdjust& ends() {
-    return EndPointAdjust::shared();
+    return PlacedStitches::ends();
 }
 
 // Room for nudges round the pattern, also round one that is a straight line.

@@ -4,8 +4,8 @@
 #include "carriage/control/motors.h"
 #include "carriage/link/linkState.h"
 #include "carriage/link/usbCommands.h"
-#include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/placing/endPointFlow.h"
+#include "sewing/placing/PlacedStitches.h"
 #include "ui/StopCover.h"
 
 #include <cmath>
@@ -22,7 +22,7 @@ void StepSizes::nudge(NudgeDirection direction) const {
     const MyPoint step = rvCalibrate::toInches({machineUnits, machineUnits});
     const float across = std::fabs(step.x);
     const float down = std::fabs(step.y);
-    EndPointAdjust& ends = EndPointAdjust::shared();
+    EndPointAdjust& ends = PlacedStitches::ends();
     switch (direction) {
         case NudgeDirection::left:
             return ends.nudgePoint(-across, 0);
@@ -36,7 +36,7 @@ void StepSizes::nudge(NudgeDirection direction) const {
 }
 
 void moveToPoint(QWidget& window, std::string_view whatHappens) {
-    const MyPoint point = EndPointAdjust::shared().selected().nudged;
+    const MyPoint point = PlacedStitches::ends().selected().nudged;
     const MyPoint& alignment = endPointFlow::state.alignment;
     const MyPoint target{point.x + alignment.x, point.y + alignment.y};
     carriageMove::clearStop();
