@@ -106,6 +106,10 @@ TEST_F(SewingScreenJourney, showsTheNeedleTravellingInSimulation) {
     touch("Repair");
     takePicture("frmRovanta-repair");
     touch("Marking Tool");
+    touch("How To");
+    expectWindow("frmShowText");
+    then([] { EXPECT_EQ(QApplication::activeModalWidget()->windowTitle(), QStringLiteral("Marking Tool")); });
+    touch("OK");
     touchAt({20, 5});
     touch("Place Line");
     takePicture("frmRovanta-marking");

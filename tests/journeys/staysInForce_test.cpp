@@ -136,10 +136,14 @@ TEST_F(InForce, staysThroughALookIntoEveryTool) {
     clip();
     standAtFirstStitch();
     sewAsShown();
-    choose({"Settings", "Yes", "OK"});
-    expectWindow("frmRovanta");
-    then(
-        [] { EXPECT_EQ(sewingRun::state.resumeIndex, sewingRun::stitchCount()) << "nothing is sewn twice"; });
+    for (const Touches& way :
+         {Touches{"Settings", "Yes", "OK"}, Touches{"Plug-ins", "Pattern Nocten", "OK"}}) {
+        choose(way);
+        expectWindow("frmRovanta");
+        then([] {
+            EXPECT_EQ(sewingRun::state.resumeIndex, sewingRun::stitchCount()) << "nothing is sewn twice";
+        });
+    }
     go();
 }
 
@@ -249,6 +253,16 @@ TEST_F(InForce, aSliceKeepsItsHeldEndsAndTellsThatTheRegionsEnd) {
     touch("Sew");
     pressAt({2, 1}, "Top Left");
     press("Align Ends");
+    for (const Touches& tool : {Touches{"Pattern Nocten", "Cancel"}, Touches{"Fabric Compensation", "Cancel"},
+                                Touches{"Marking Tool", "Done"}}) {
+        press("End Point");
+        choose({"Plug-ins", tool.front()});
+        pushCarriage({3, 3});
+        touch(tool.back());
+        press("Nudge Down");
+        expectText("select which point");
+        touch("OK");
+    }
     press("End Point");
     press("Nudge Down");
     press("By Corner");
@@ -258,8 +272,13 @@ TEST_F(InForce, aSliceKeepsItsHeldEndsAndTellsThatTheRegionsEnd) {
     expectNotedStitches("its order looked at");
     choose({"Optimize", "Reverse All", "Done", "No"});
     expectNotedStitches("its new order given up");
-    press("Release Carriage");
-    traceBox({2.5F, 2}, {3.5F, 4});
+    traceBox({2.8F, 7.2F}, {3.1F, 8.7F});
+    then([this] {
+        const auto bottom = [](const Stitches& lines) {
+            return std::ranges::max(lines, {}, &PlotLine::y2).y2;
+        };
+        EXPECT_LE(bottom(stitches()), bottom(noted) + 0.01) << "the outline is followed beyond the slice";
+    });
     standAtFirstStitch();
     sewAsShown();
     press("Next Slice");

@@ -37,7 +37,7 @@ double distance(MyPoint a, MyPoint b) {
     return std::hypot(double{a.x} - b.x, double{a.y} - b.y);
 }
 
-void sendUnchecked(std::string_view command, MachinePoint target, char speed, char secondSpeed) {
+void sendUnchecked(usbCommands::CommandName command, MachinePoint target, char speed, char secondSpeed) {
     sendUsbCommand(command, target.xText(), target.yText(), {&speed, 1}, {&secondSpeed, 1});
 }
 
@@ -161,7 +161,7 @@ bool mayGoTo(MachinePoint target) {
     return false;
 }
 
-bool sendMove(std::string_view command, MachinePoint target, char speed, char secondSpeed) {
+bool sendMove(usbCommands::CommandName command, MachinePoint target, char speed, char secondSpeed) {
     if (isStopped() || !mayGoTo(target)) return false;
     sendUnchecked(command, target, speed, secondSpeed);
     return true;

@@ -10,6 +10,7 @@
 
 #include "carriage/control/moveTo.h"
 #include "carriage/control/rvCalibrate.h"
+#include "carriage/link/controllerCommands.h"
 
 #include <functional>
 #include <string>
@@ -41,7 +42,7 @@ bool mayGoTo(MachinePoint target);
 
 /// Sends one move, "Move Abs" or "Move Abs Im", with its two speed characters. False, and nothing is sent,
 /// after a stop and where the carriage may not go.
-bool sendMove(std::string_view command, MachinePoint target, char speed, char secondSpeed);
+bool sendMove(usbCommands::CommandName command, MachinePoint target, char speed, char secondSpeed);
 
 /// Whether the machine's scripts "MOVETOSTARTPREP" and "MOVETOSTARTPOST" frame a move.
 enum class Scripts { without, with };

@@ -31,7 +31,7 @@ using usbCommands::sendUsbCommand;
 
 namespace {
 
-constexpr std::string_view whereIsIt = "REPORT ENCODER POSITION";
+constexpr usbCommands::CommandName whereIsIt = "REPORT ENCODER POSITION";
 constexpr double holdTolerance = 0.01;  // inches
 constexpr double handTremor = 50;       // counts: a hand on the released machine may move it a little
 
@@ -283,7 +283,7 @@ bool makeTieStitch() {
         runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
         return false;
     RecordFunctions::sewOn();
-    if (!RecordFunctions::state.isRegulationOn) {
+    if (!RecordFunctions::state.isRegulationOn && !stopRequest::isStopped()) {
         constexpr int timeForOneStitch = 500;
         sendUsbCommand("PULSE MODE", "5");
         sendUsbCommand("SEND");

@@ -28,6 +28,8 @@ enum class Content { command, motion };
 
 /// Winding up a run sends further commands, which fail as well: the user is told once.
 void loseThePage() {
+    // The "Sew Off" that a new link begins with: whoever opens that goes on trying.
+    if (usbLink::state.isOpening) return;
     const bool isTold = std::exchange(state.isPageLost, true) && isStopped();
     stopRequest::state.stopRequested = true;
     controllerOrigin::noteLinkBroken();

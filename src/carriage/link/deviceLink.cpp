@@ -5,6 +5,7 @@
 #include "carriage/link/Device.h"
 #include "carriage/link/linkState.h"
 #include "carriage/link/stopRequest.h"
+#include "carriage/link/usbCommands.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
@@ -45,7 +46,10 @@ std::unique_ptr<SerialPort> openPort(const SerialPorts::Listed& listed) {
 
 /// The bit of the link state that the device stands for; 0 for a stranger.
 int identify(Device& device) {
-    if (device.sendPage("ATI3", commandPages::state.handshakeInterval) != Device::Outcome::sent) return 0;
+    // A lost link is tried again and again, and a touch must not wait for one of those tries.
+    const int ctsWait = state.isLost ? 1000 : 10'000, interval = commandPages::state.handshakeInterval;
+    if (device.send(USBUtils::withChecksum("ATI3"), {ctsWait, interval, interval}) != Device::Outcome::sent)
+        return 0;
     // Replies that nobody has fetched may come first.
     const auto answeredBit = [&] {
         if (device.received.find(motorIdentity) != std::string::npos) return usbLink::motorBit;
@@ -81,10 +85,21 @@ bool tryToOpenAgain() {
     return false;
 }
 
+/// The needle may be going in one place. So the cable need not wait for the quilter, who may be at the other
+/// end of the frame.
+std::string askAndGoOnTrying() {
+    platform::Timer nextTry([] {
+        if (!state.controllerConnected) FTutils::FT_OpenDevice();
+    });
+    nextTry.start(1000);
+    return TsUtilities::tsMessageBox("", "The system is not connected.\r\nCheck the Cables and Power",
+                                     "Retry,Ignore");
+}
+
 bool openAgainOrAsk() {
     while (!tryToOpenAgain()) {
-        const std::string answer = TsUtilities::tsMessageBox(
-            "", "The system is not connected.\r\nCheck the Cables and Power", "Retry,Ignore");
+        const std::string answer = askAndGoOnTrying();
+        if (state.controllerConnected) return true;
         state.ignoreReconnect = answer == "Ignore";
         if (answer != "Retry") return false;
     }
@@ -116,6 +131,7 @@ bool FTutils::FT_OpenDevice() {
     const bool isAlone = (found & usbLink::motorBit) != 0 && !usbLink::editionHasDisplay();
     state.linkState = isAlone ? usbLink::motorAlone : found;
     state.controllerConnected = isAlone || found == (usbLink::motorBit | usbLink::displayBit);
+    if (state.controllerConnected && usbCommands::state.isSewOffOwed) usbCommands::sewOff();
     if (!state.controllerConnected) {
         state.linkCaptionText = std::string(" -").append(captionGap) + USBUtils::linkStatusText();
         return true;
@@ -131,6 +147,7 @@ void FTutils::FT_Reconnect() {
     const usbLink::Exchange exchange;
     stopRequest::state.stopRequested = true;
     state.isOpening = state.isLost = true;
+    usbCommands::state.isSewOffOwed = usbCommands::state.sewingOn;
     state.FT_Keypress = false;
     rvCalibrate::closeFtdiPorts();
     platform::sleep(1000);

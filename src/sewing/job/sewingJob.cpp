@@ -127,8 +127,8 @@ void askForSafeArea() {
 
 void showStartPanel() {
     stitchSupport::clearStitchStats();
-    if (!TsUtilities::isSafeAreaSet()) return askForSafeArea();
     if (job() == activeJob::virtualLongarm) vlSlices::startVirtualLongarm();
+    if (!TsUtilities::isSafeAreaSet()) return askForSafeArea();
     showFrontPanel("HOME");
 }
 

@@ -249,8 +249,8 @@ bool updatePlacement(bool keepResumeIndex, bool withoutNudges) {
     return !plot.stitchAry.lines.empty();
 }
 
-void updateAfterDialog() {
-    const Fingerprint before = fingerprintOf(plotObject::shared().stitchAry.lines);
+void updateAfterDialog(std::optional<Fingerprint> stitchesBefore) {
+    const Fingerprint before = stitchesBefore.value_or(fingerprintOf(plotObject::shared().stitchAry.lines));
     const int resumeIndex = sewingRun::state.resumeIndex;
     updatePlacement();
     if (fingerprintOf(plotObject::shared().stitchAry.lines) == before)
@@ -304,6 +304,7 @@ void initBlockCornerPlacement() {
 void TsUtilities::autoBlockCornerPlacement() {
     const SewParameters& settings = SewParameters::shared();
     if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return;
-    if (isPlacementPerformed()) return;
+    if (isPlacementPerformed() || plotObject::shared().aryA.lines.empty()) return;
+    setPlacementPerformed(true);
     rvQuiltTransformations::initBlockCornerPlacement();
 }

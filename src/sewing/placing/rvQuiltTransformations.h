@@ -43,8 +43,9 @@ void pointsInit();
 /// True when there are stitches. Unless the index is kept, a run will go on from the first of them. Without
 /// nudges they are as they were cut, for whoever is about to list their end points.
 bool updatePlacement(bool keepResumeIndex = false, bool withoutNudges = false);
-/// The same after a dialog that may have changed nothing: then a run goes on from where it stands.
-void updateAfterDialog();
+/// The same after a dialog that may have changed nothing: then a run goes on from where it stands. One that
+/// cuts the stitches itself notes them before.
+void updateAfterDialog(std::optional<Fingerprint> stitchesBefore = {});
 /// After sewing.
 inline void refreshPlacement() {
     updatePlacement();
@@ -68,7 +69,7 @@ void initBlockCornerPlacement();
 
 namespace TsUtilities {
 
-/// The same, when "One Point" with "Block Corner" has not been placed yet.
+/// The same, when "One Point" with "Block Corner" has not been placed yet. It counts as placed then.
 void autoBlockCornerPlacement();
 
 }  // namespace TsUtilities

@@ -33,6 +33,7 @@
 
 using namespace sewingRun;
 using MachineUniqueHandler::runScript;
+using usbCommands::CommandName;
 using usbCommands::sendUsbCommand;
 
 namespace {
@@ -67,18 +68,18 @@ bool sendSmoothed(int stitch) {
     if (!carriageMove::mayGoTo(start)) return false;
     const int stretch = numbers::toInt32(start.x) - state.moveTable[stitch].x1;
     const std::string& steps = state.moveTable.smoothingCommands[stitch - 1];
+    const CommandName command = isNearTheEnd(stitch) ? CommandName("Smooth Abs Im") : "Smooth Abs";
     text::forEachPiece(stretch == 0 ? steps : shiftedSmoothing(steps, stretch, 0), ",",
                        [&](std::string_view step) {
-                           if (!carriageMove::isStopped())
-                               sendUsbCommand(isNearTheEnd(stitch) ? "Smooth Abs Im" : "Smooth Abs", step);
+                           if (!carriageMove::isStopped()) sendUsbCommand(command, step);
                        });
     return true;
 }
 
 bool sendStitch(int stitch, bool isTiedOff) {
     if (!isTiedOff && state.moveTable.smoothingActive) return sendSmoothed(stitch);
-    return sendAtOwnSpeed(isTiedOff || isNearTheEnd(stitch) ? "Move Abs Im" : "Move Abs", firstPoint(stitch),
-                          stitch);
+    const CommandName command = isTiedOff || isNearTheEnd(stitch) ? CommandName("Move Abs Im") : "Move Abs";
+    return sendAtOwnSpeed(command, firstPoint(stitch), stitch);
 }
 
 void dwellPause(int machineSpeed) {
@@ -202,6 +203,7 @@ void pauseAtResumeIndex() {
     state.lockedOn = true;
     state.isLastStitchOwed = state.resumeIndex == stitchCount();
     plotSewnPath(state.resumeIndex, 1);
+    showStitchStats(state.resumeIndex - 1);
     restMachine();
     motors::settle(500);
     if (runScript("SUPPRESSSEWOFF") != "TRUE") usbCommands::sewOff();

@@ -171,7 +171,7 @@ void requestStopTieOffs() {
 
 void sendWaitMode() {
     const bool isOff = numbers::toDouble(speedSource::state.profile.waitMode) == 0;
-    sendUsbCommand(isOff ? "WAIT MODE OFF" : "WAIT MODE ON");
+    isOff ? sendUsbCommand("WAIT MODE OFF") : sendUsbCommand("WAIT MODE ON");
 }
 
 }  // namespace stitchSupport

@@ -85,6 +85,13 @@ void save() {
     }
 }
 
+/// For a tool that asks for the needle to be led about.
+void releaseCarriage() {
+    rvControlPanelProcs::disengageMotors();
+    // The end of a slice that is being nudged would follow the needle.
+    if (!vlSlices::state.preciseAlignPoint.empty()) TsUtilities::showFrontPanel("Placement");
+}
+
 void startEndPointAdjust() {
     frontPanel::findCommand("adjust end points")->run();
 }
@@ -360,6 +367,7 @@ bool frmRovanta::offersPatternNocten() const {
 }
 
 void frmRovanta::startPatternNocten() {
+    releaseCarriage();
     handleBar->stopListening();
     ::startPatternNocten();
     setHandleBarEnables();
@@ -371,6 +379,8 @@ void frmRovanta::openMarkingTool() {
         tsMessageBox("", "This plug-in is only available with placement screens.", "OK");
         return;
     }
+    // A run that is being repaired needs its hold of the carriage.
+    if (fpManager::currentPanel().tag == "placement") releaseCarriage();
     showPage(pageMarking);
     fraDrawingLayer->fraDrawingControls->loadDrawings();
     drawAboveStitches();
@@ -378,6 +388,7 @@ void frmRovanta::openMarkingTool() {
 
 void frmRovanta::openFabComp() {
     if (!FabCompPanel::mayStart()) return;
+    releaseCarriage();
     frame->setHint("Loading Pattern for Fabric Compensation..");
     repaint();
     fraFabComp->startFabComp();

@@ -354,6 +354,31 @@ TEST(SewingRun, SwitchesTheNeedleOffBeforeItTellsOfALinkThatIsBack) {
     EXPECT_THAT(wasSewing, ElementsAre(false));
 }
 
+TEST(SewingRun, SwitchesTheNeedleOffWhenTheCableIsBackThoughNobodyTouchesRetry) {
+    Job run(line);
+    run.controller.onCommand = [&](const std::string&) {
+        if (run.controller.position().x > 2 && !std::exchange(run.hasActed, true)) run.controller.unplug();
+    };
+    std::vector<std::string> messages;
+    TsUtilities::setMessageBox([&](const auto& question) {
+        messages.push_back(question.message);
+        if (messages.size() > 1) return "OK";
+        run.carriage.clock.advance(5000);
+        EXPECT_TRUE(run.controller.isSewing);
+        const auto before = std::ssize(run.controller.commands);
+        run.controller.plugIn();
+        run.carriage.clock.advance(3000);
+        EXPECT_FALSE(run.controller.isSewing);
+        const auto& commands = run.controller.commands;
+        EXPECT_THAT(std::vector(commands.begin() + before, commands.end()), ElementsAre("ATI3", "SEW0"));
+        return "Ignore";
+    });
+    run.start();
+    EXPECT_EQ(run.view.screen, "Sew Resume.txt");
+    run.goOn();
+    EXPECT_TRUE(run.hasSewnAll());
+}
+
 TEST(SewingRun, StopsForAnAlarmSaysWhyAndTiesTheNewThreadOff) {
     for (const auto& [code, message] :
          {std::pair{100, "The thread is broken."}, {200, "The sewing machine has no power."}}) {
@@ -580,6 +605,29 @@ TEST(Trace, NeedsALockAndThenStepsAlongTheStitches) {
     EXPECT_TRUE(isAt(run.controller.position(), {1, 1}));
     EXPECT_EQ(run.view.screen, "Align Needle.txt");
     EXPECT_TRUE(run.controller.sewnPath().empty());
+}
+
+TEST(Trace, LeadsBackToWhereTheSewingStoppedAndCountsStitchByStitch) {
+    Job run({through({{1, 1}, {5, 1}, {5, 2}, {1, 2}, {1, 1.5}})});
+    run.controller.onCommand = [](const std::string& command) {
+        if (command == "SEW1") requestStopSewing();
+    };
+    run.start();
+    run.controller.onCommand = {};
+    ASSERT_EQ(run.view.screen, "Sew Resume.txt");
+    disengageMotors();
+    run.controller.push({2, 2});
+    moveToLastStitch();
+    EXPECT_TRUE(isAt(run.controller.position(), {1, 1}));
+
+    run.stopBeyond(3);
+    run.goOn();
+    run.controller.onCommand = {};
+    const int sewn = run.view.stats.sewn;
+    traceBackward(Trace::oneStitch);
+    EXPECT_EQ(run.view.stats.sewn, sewn - 1);
+    traceForward(Trace::oneStitch);
+    EXPECT_EQ(run.view.stats.sewn, sewn);
 }
 
 TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {
