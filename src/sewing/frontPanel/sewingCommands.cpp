@@ -123,7 +123,7 @@ void resumeAt(int stitch) {
     auto& run = sewingRun::state;
     run.resumeIndex = run.startIndex = stitch;
     run.isLastStitchOwed = stitch == stitchCount();
-    run.runState = RunState::stopped;
+    if (run.runState != RunState::ready) run.runState = RunState::stopped;  // else nothing is sewn yet
     plotToIndex(stitch, 1);
     stitchSupport::initStitchStats(stitch - 1);
 }
