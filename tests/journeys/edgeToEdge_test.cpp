@@ -320,6 +320,10 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     touch("Stop");
     expectText("Sewing Paused");
     press("Back");
+    expectText("sewn only in part");
+    touch("No");
+    press("Back");
+    touch("Yes");
     expectPage("bobbinstart");
     touch("Home");
     expectText("Your quilt is not finished yet.");

@@ -7,6 +7,7 @@
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"
+#include "platform/picture.h"
 #include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
@@ -454,6 +455,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     takePicture("frmRovanta-sliceFinished");
     press("Next Slice");
     expectText("Slice 2 of 2");
+    expectText("Roll this slice under the machine");
     takePicture("frmRovanta-nextSlice");
     press("Sew");
     expectText("The Pattern Is Not Placed");
@@ -471,7 +473,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     sewAsShown();
     collectSlice(7.5F);
     expectText("your quilt is finished");
-    touch("Back");
+    press("Continue");
     expectWindow("frmVirtualLongarm");
     then([&] {
         const auto laidOut = pointsAlongFlatLines();
@@ -616,8 +618,8 @@ TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
     press("Resume");
     stopAfter(120);
     takePicture("frmRovanta-slicePaused");
-    press("Repair");
-    press("Last Stitch");
+    press("Closest Stitch");
+    expectText("Trace to the stitch from which to sew on");
     press("1 Stitch Back");
     press("Done");
     press("Resume");
@@ -636,6 +638,49 @@ TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
     });
     press("Next Slice");
     expectText("Slice 2 of 2");
+
+    // Without power the carriage forgets where it stands.
+    pressAt({2, 1}, "Start Point");
+    then([this] { controller.restart(); });
+    press("Sew");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    press("Back");
+    touch("Sew");
+    expectText("Safe Area: First Corner");
+    pressAt({-7, -3}, "Top Left");
+    pressAt({20, 9}, "Bottom Right");
+    expectText("Slice 1 of 2");
+    pressAt({2, 1}, "Top Left");
+    sewAsShown();
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, beginsWithAnEmptySliceAndTheSimulatedNeedleInTheCorner) {
+    touch("Quilt Layout");
+    touch("Setup");
+    setNumber("Across", "1");
+    setNumber("Down", "4");
+    setNumber("Block Width", "20");
+    setNumber("Block Height", "9");
+    touch("OK");
+    readPattern(R"(Block\Garden Snail)");
+    touchAt({10, 22});
+    touch("Place");
+    choose("Tools", "Virtual Longarm");
+    touch("Sew");
+    expectText("Slice 1 of 4");
+    then([] {
+        const platform::Picture& picture = *plotObject::shared().destObj;
+        const QPoint edge = picture.toPixel(0, 6);
+        EXPECT_NE(picture.pixel(edge.x(), edge.y()), picture.backColour()) << "of the safe area";
+    });
+    touchAt({20, 6});
+    touch("Back");
+    touch("Sew");
+    expectText("Slice 1 of 4");
+    touch("Top Left");
+    then([] { EXPECT_EQ(PlacementPoints::shared().slot(1), MyPoint()); });
     go();
 }
 
