@@ -6,6 +6,7 @@
 #include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
+#include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "sewing/clipping/NoctenManager.h"
 #include "sewing/frontPanel/buttonPress.h"
@@ -174,6 +175,30 @@ TEST_F(InForce, aPatternThatLiesByItsEndsStaysThereWhenItIsTurnedRound) {
     choose({"Method", "One Point", "Start Point", "OK"});
     pressAt({22, 6}, "Set Point");
     turnRound();
+    go();
+}
+
+TEST_F(InForce, anOrderThatWouldMoveThePatternIsAskedAbout) {
+    OlvendPattern::savePointListAsKPF(folder.path(R"(Patterns\Block\Two Strokes.kpf)"), "0,0:5,1:#:10,4:6,1");
+    openOnTheSewingScreen(R"(Block\Two Strokes)");
+    choose({"Method", "Two Points", "Stretch", "OK"});
+    pressAt({4, 5}, "Start Point");
+    pressAt({22, 5}, "End Point");
+    expectText("then touch Sew");
+    noteStitches();
+    choose({"Optimize", "Auto Reverse", "Done"});
+    expectText("Placement");
+    touch("No");
+    expectNotedStitches("the order given up");
+    choose({"Optimize", "Auto Reverse", "Done", "Yes"});
+    expectWindow("frmRovanta");
+    then([] {
+        EXPECT_FALSE(TsUtilities::isPlacementPerformed());
+        EXPECT_GT(stitchesWithin({0, 0}, {42, 12}), 0);
+    });
+    press("Sew");
+    expectText("The Pattern Is Not Placed");
+    touch("No");
     go();
 }
 
