@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <utility>
 
 using testing::FloatNear;
@@ -426,6 +427,8 @@ class Jobs : public Across {
             wait(600);
         }
         touch("OK");
+        expectWindow("frmRovanta");
+        pushCarriage({corner.x, corner.y + 2});  // no region lies on the way to the first stitch
         wasClipped = true;
     }
     void compensated(MyPoint corner) {
@@ -482,8 +485,9 @@ class SecondJob : public Jobs, public testing::WithParamInterface<Jobs::Kind> {
                 << kind.name << ", line " << where.line() << ": " << path.size() << " places for "
                 << first.size();
         });
-        for (const std::string_view step : kind.wayHome)
-            press(step, where);
+        press(kind.wayHome.front(), where);
+        for (const std::string_view step : kind.wayHome | std::views::drop(1))
+            touch(step, where);
         expectWindow("frmMaster", where);
     }
 };

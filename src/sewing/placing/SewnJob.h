@@ -49,8 +49,8 @@ struct SewnJob {
 
     /// A zone, a slice, the piece of a border, or the one pattern.
     struct Part {
-        bool isPatternEdited =
-            false;  // flipped, sized or put in order: its file or its zone has it otherwise
+        /// Flipped, sized or put in order: its file or its zone has it otherwise.
+        bool isPatternEdited = false;
         ZonePlacing zone;
         TrianglePlacing triangle;
         PolygonPlacing polygon;
