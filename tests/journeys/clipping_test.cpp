@@ -84,6 +84,10 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     touch("Open a Pattern");
     chooseFile(R"(Block\Feather Wreath)");
     touch("No");
+    for (const char* button : {"Plug-ins", "Pattern Nocten"})
+        touch(button);
+    expectText("has not yet been placed");
+    touch("No");
     touch("Method");
     touch("Four Points");
     touch("Stretch");
@@ -213,11 +217,23 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
         EXPECT_THAT(options(), testing::StartsWith("<OPTIONS>10<"));
     });
 
+    std::vector<PlotLine> clipped;
+    const auto expectALookToChangeNothing = [&] {
+        then([&] { clipped = stitches(); });
+        openClipping();
+        touch("OK");
+        expectWindow("frmRovanta");
+        then([&] { EXPECT_EQ(stitches(), clipped); });
+    };
+    expectALookToChangeNothing();
+
     openClipping();
     expectText("2 regions");
+    touch("Keep OUT");
     touch("Apply");
     takePicture("frmPatternNocten-applied");
     touch("Remove All");
+    tapBox({5, 9.5}, {15, 11});
     touch("OK");
     expectWindow("frmRovanta");
     takePicture("frmRovanta-applied");
@@ -226,8 +242,9 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
         for (const PlotLine& stitch : stitches())
             EXPECT_LE(depthIn({5, 3}, {9, 9}, stitch.end()), 0.06) << "what was applied is sewn";
     });
-    openClipping();
-    touch("OK");
+    expectALookToChangeNothing();
+    touch("Plug-ins");
+    touch("Reset");
     expectUnclipped(whole);
     go();
 }

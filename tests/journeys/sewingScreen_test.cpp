@@ -106,6 +106,10 @@ TEST_F(SewingScreenJourney, showsTheNeedleTravellingInSimulation) {
     touch("Repair");
     takePicture("frmRovanta-repair");
     touch("Marking Tool");
+    touch("How To");
+    expectWindow("frmShowText");
+    then([] { EXPECT_EQ(QApplication::activeModalWidget()->windowTitle(), QStringLiteral("Marking Tool")); });
+    touch("OK");
     touchAt({20, 5});
     touch("Place Line");
     takePicture("frmRovanta-marking");
@@ -174,6 +178,22 @@ TEST_F(SewingScreenJourney, staysOpenAndStopsWhenItIsClosedDuringARun) {
     expectText("Sewing Finished");
     expectSewnWithin({3, 2, 7, 6});
     touch("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
+TEST_F(SewingScreenJourney, leavesAPausedRunUnaskedOnceThePowerWasCut) {
+    placeByFourCorners(R"(Block\Garden Snail)");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 50; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    then([this] { controller.restart(); });
+    press("Resume");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    expectText("Touch Back");
+    press("Back");
     expectWindow("frmMaster");
     go();
 }

@@ -29,6 +29,7 @@
 #include <QLabel>
 #include <QLineEdit>
 
+#include <algorithm>
 #include <array>
 
 namespace {
@@ -317,7 +318,11 @@ void frmFileAccess::showFileTypes() {
     // Where a folder is looked for, nothing else stands there.
     if (rules.job == Job::locate) return lblFileTypes->setText(howToOpenFolders);
     const std::string& types = rules.choosesTypes() ? fileDialog::state.fileTypeFilter : list.fileTypes;
-    lblFileTypes->setText(displayText("File Type:  " + text::replaceAll(types, ",", "  ")));
+    const auto count = std::ranges::count(types, ',') + 1;
+    const std::string meaning = rules.job == Job::exportFile && count > 1
+                                    ? numbers::toText(count) + " files, one for each type:  "
+                                    : "File Type:  ";
+    lblFileTypes->setText(displayText(meaning + text::replaceAll(types, ",", "  ")));
     lblFileTypes->setVisible(list.fileNameFilter.empty() && !rules.isLocked());
 }
 

@@ -3,13 +3,29 @@
 
 #include "sewing/clipping/trimming.h"
 
+#include <optional>
+
 namespace noctenSession {
+
+/// What a clipping is made with, beside the regions.
+struct Choices {
+    clipping::Keep keep = clipping::Keep::out;
+    clipping::SewCode sewCode = clipping::SewCode::continuous;
+
+    /// What "Apply" has left of the pattern: the regions trim that further.
+    struct Applied {
+        std::string mode, extents;
+        clipping::Paths pattern;
+    };
+    std::optional<Applied> applied = {};
+};
 
 struct State {
     /// How the screen is to open: "BACKGROUND", "CONTINUE", "RESET" or "NEW". Afterwards how it was left:
     /// "CANCEL", or as clipping::Trimmed has it.
     std::string noctenMode;
-    clipping::Path noctenWorkArea;  // the safe area, or the zone
+    clipping::Path noctenWorkArea;   // the safe area, the zone or the slice
+    std::optional<Choices> inForce;  // those of the clipping that the screen is to open with
 
     std::string majorMode = "BACKGROUND";  // or "CREATE", "APPLY": what the drawing shows
     std::string sewBorder = "NONE";        // or "SEWBORDER"; for scripts

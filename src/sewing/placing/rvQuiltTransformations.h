@@ -10,12 +10,15 @@
 
 #include "geometry/points/MyPoint.h"
 #include "sewing/placing/fingerprint.h"
+#include "sewing/placing/PlacementPoints.h"
 
 #include <array>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class sectionInfo;
 
 namespace rvQuiltTransformations {
 
@@ -40,11 +43,16 @@ inline State state;
 /// it lies. A job that comes placed gets those that came with it.
 void pointsInit();
 
+/// The first four points, for the loaded pattern in another order: what is placed by its ends has other ones
+/// then, and is to stay where it lies. None when its methods cannot have that.
+std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered);
+
 /// True when there are stitches. Unless the index is kept, a run will go on from the first of them. Without
 /// nudges they are as they were cut, for whoever is about to list their end points.
 bool updatePlacement(bool keepResumeIndex = false, bool withoutNudges = false);
-/// The same after a dialog that may have changed nothing: then a run goes on from where it stands.
-void updateAfterDialog();
+/// The same after a dialog that may have changed nothing: then a run goes on from where it stands. One that
+/// cuts the stitches itself notes them before.
+void updateAfterDialog(std::optional<Fingerprint> stitchesBefore = {});
 /// After sewing.
 inline void refreshPlacement() {
     updatePlacement();
@@ -68,7 +76,7 @@ void initBlockCornerPlacement();
 
 namespace TsUtilities {
 
-/// The same, when "One Point" with "Block Corner" has not been placed yet.
+/// The same, when "One Point" with "Block Corner" has not been placed yet. It counts as placed then.
 void autoBlockCornerPlacement();
 
 }  // namespace TsUtilities

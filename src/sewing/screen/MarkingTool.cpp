@@ -8,7 +8,7 @@
 #include "sewing/screen/SewingCanvas.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
-#include "ui/launchers.h"
+#include "ui/input/frmShowText.h"
 #include "ui/panel/Switch.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
@@ -40,8 +40,9 @@ MarkingTool::MarkingTool(SewingCanvas& canvas) {
     page->addStretch();
     page->addLayout(answerRow({btnHelpDrawing, btnDrawClose}));
     connect(btnHelpDrawing, &PictureButton::clicked, this, [] {
-        Utils::showTextWindow(
-            fileManager::readTextFile(Defines::installed(R"(Plugins\Borders\HelpFiles\DRAW.txt)")));
+        frmShowText help("Marking Tool");
+        help.loadText(fileManager::readTextFile(Defines::installed(R"(Plugins\Borders\HelpFiles\DRAW.txt)")));
+        help.showModal();
     });
     connect(btnDrawClose, &PictureButton::clicked, this, [this] {
         DrawList::shared().clearCurrent();

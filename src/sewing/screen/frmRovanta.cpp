@@ -85,6 +85,13 @@ void save() {
     }
 }
 
+/// For a tool that asks for the needle to be led about.
+void releaseCarriage() {
+    rvControlPanelProcs::disengageMotors();
+    // The end of a slice that is being nudged would follow the needle.
+    if (!vlSlices::state.preciseAlignPoint.empty()) TsUtilities::showFrontPanel("Placement");
+}
+
 void startEndPointAdjust() {
     frontPanel::findCommand("adjust end points")->run();
 }
@@ -95,12 +102,17 @@ bool mayLeaveRun() {
     const RunState run = sewingRun::state.runState;
     const bool isPaused =
         fpManager::state.statusPanelShown && (run == RunState::stopped || run == RunState::betweenSections);
-    const bool losesNothing = usbLink::isSimulation() || PlacementManager::placementType() == "FIXED";
+    const bool comesPlaced = PlacementManager::placementType() == "FIXED";
+    // What was sewn to its end stays so, and without the corners of the safe area nothing can be resumed.
+    const bool losesNothing = usbLink::isSimulation() || !TsUtilities::isSafeAreaSet() ||
+                              (comesPlaced && fpManager::state.rowFinished);
+    const std::string loss = comesPlaced ? "it has to be sewn from its first stitch again."
+                                         : "the program forgets where it lies on the quilt.";
     return !isPaused || losesNothing || programEnd::state.isToldByComputer ||
-           tsMessageBox("",
-                        "This pattern is sewn only in part. If you leave now, the program forgets where it "
-                        "lies on the quilt.\r\nDo you wish to leave?",
-                        "Yes,No") == "Yes";
+           tsMessageBox(
+               "",
+               "This pattern is sewn only in part. If you leave now, " + loss + "\r\nDo you wish to leave?",
+               "Yes,No") == "Yes";
 }
 
 /// Up to where a run has come, and the markings.
@@ -360,6 +372,7 @@ bool frmRovanta::offersPatternNocten() const {
 }
 
 void frmRovanta::startPatternNocten() {
+    releaseCarriage();
     handleBar->stopListening();
     ::startPatternNocten();
     setHandleBarEnables();
@@ -371,6 +384,8 @@ void frmRovanta::openMarkingTool() {
         tsMessageBox("", "This plug-in is only available with placement screens.", "OK");
         return;
     }
+    // A run that is being repaired needs its hold of the carriage.
+    if (fpManager::currentPanel().tag == "placement") releaseCarriage();
     showPage(pageMarking);
     fraDrawingLayer->fraDrawingControls->loadDrawings();
     drawAboveStitches();
@@ -378,6 +393,7 @@ void frmRovanta::openMarkingTool() {
 
 void frmRovanta::openFabComp() {
     if (!FabCompPanel::mayStart()) return;
+    releaseCarriage();
     frame->setHint("Loading Pattern for Fabric Compensation..");
     repaint();
     fraFabComp->startFabComp();

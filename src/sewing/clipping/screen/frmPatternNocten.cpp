@@ -11,16 +11,17 @@
 #include "geometry/points/pointListText.h"
 #include "help/panel/HelpPanel.h"
 #include "machines/SewParameters.h"
+#include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchSpeeds.h"
 #include "sewing/clipping/ClipperController.h"
 #include "sewing/clipping/NoctenManager.h"
 #include "sewing/clipping/NoctenScript.h"
-#include "sewing/clipping/noctenSession.h"
 #include "sewing/clipping/screen/RegionView.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementEdits.h"
 #include "sewing/placing/PlacementManager.h"
+#include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/rvQuiltTransformations.h"
 #include "sewing/placing/stitchAccess.h"
 #include "sewing/placing/ZonePlacing.h"
@@ -81,17 +82,30 @@ bool settleOldRegions() {
     return true;
 }
 
+/// Within which the machine follows the outlines. Nothing beyond the zone or the slice is sewn with it, so
+/// what lies there need not have been traced.
+Path workArea() {
+    using PointListUtils::pointListToArray;
+    if (SewParameters::shared().placementMethod == "Zone")
+        return pointListToArray(ZonePlacing::shared().doPlaceZone("get zone points"));
+    if (activeJob::state.activeJobType != activeJob::virtualLongarm)
+        return pointListToArray(PointListUtils::getWorkAreaBox());
+    const PlacementPoints::Corners slice = PlacementPoints::shared().corners();
+    return {slice.begin(), slice.end()};
+}
+
 }  // namespace
 
 void startPatternNocten() {
+    plotObject& plot = plotObject::shared();
     PlacementEdits before;
+    const Fingerprint stitchesBefore = fingerprintOf(plot.stitchAry.lines);
     if (!settleOldRegions() || PlacementManager::NoctenCheck() == "CANCEL") return;
     const NoctenManager regionsBefore = regions();
-    plotObject& plot = plotObject::shared();
-    const bool isZone = SewParameters::shared().placementMethod == "Zone";
-    noctenSession::state.noctenMode = "BACKGROUND";
-    noctenSession::state.noctenWorkArea = PointListUtils::pointListToArray(
-        isZone ? ZonePlacing::shared().doPlaceZone("get zone points") : PointListUtils::getWorkAreaBox());
+    auto& session = noctenSession::state;
+    session.noctenMode = "BACKGROUND";
+    session.noctenWorkArea = workArea();
+    if (!before.isClipped()) session.inForce.reset();
     PlacementManager::clearClipping();
 
     frmPatternNocten screen;
@@ -103,6 +117,7 @@ void startPatternNocten() {
         return before.putBack();
     }
 
+    session.inForce = std::move(screen.choices);
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
     if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
@@ -113,7 +128,7 @@ void startPatternNocten() {
         PlacedStitches::shared().cut();
         PlacedStitches::shared().initEndPoints(true);
     }
-    rvQuiltTransformations::updatePlacement();
+    rvQuiltTransformations::updateAfterDialog(stitchesBefore);
 }
 
 frmPatternNocten::frmPatternNocten()
@@ -151,9 +166,8 @@ void frmPatternNocten::makePanel() {
 
     btnKeepIn = page->add(new ChoiceGrid(
         2, {{"Keep OUT", R"(PatternNocten\KeepOut)"}, {"Keep IN", R"(PatternNocten\KeepIn)"}}));
-    btnKeepIn->setChosen(0);
     connect(btnKeepIn, &ChoiceGrid::chose, this, [this](int index) {
-        keep = index == 0 ? Keep::out : Keep::in;
+        choices.keep = index == 0 ? Keep::out : Keep::in;
         showRegions();
     });
     chkSewContinuous = page->add(new Switch("Sew Continuous"));
@@ -209,7 +223,9 @@ std::function<void()> frmPatternNocten::action(std::function<void()> work) {
 
 void frmPatternNocten::onLoad() {
     noctenSession::state.sewBorder = "NONE";
-    sewCode = noctenSession::readOptions();
+    choices = noctenSession::state.inForce.value_or(
+        noctenSession::Choices{.sewCode = noctenSession::readOptions()});
+    btnKeepIn->setChosen(choices.keep == Keep::out ? 0 : 1);
     showSewCode();
     applyOpenMode();
     dropResult();
@@ -221,6 +237,7 @@ void frmPatternNocten::applyOpenMode() {
     const std::string& mode = noctenSession::state.noctenMode;
     regions().showBackground = true;
     regions().loadPattern(stitchAccess::getNoctenPoints("stitches"));
+    if (choices.applied) regions().applyNewBackgroundData(choices.applied->pattern);
     if (mode == "BACKGROUND") noctenSession::state.majorMode = "BACKGROUND";
     if (mode != "RESET" && mode != "NEW") return;
     NoctenScript::shared().scriptCommand("CLEAR");
@@ -272,7 +289,7 @@ void frmPatternNocten::addToJoinSelection() {
 }
 
 void frmPatternNocten::chooseSewCode(SewCode code) {
-    sewCode = code;
+    choices.sewCode = code;
     showSewCode();
     noctenSession::saveOptions(code);
 }
@@ -280,6 +297,7 @@ void frmPatternNocten::chooseSewCode(SewCode code) {
 // Trimming
 
 void frmPatternNocten::doSewChoice(SewChoice choice) {
+    auto& applied = choices.applied;
     if (regions().isEmpty()) return acceptAsShown();
     if (!trim()) return;
     if (noctenResult.empty()) {
@@ -294,8 +312,8 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
     } else {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);
-        applied = Applied{noctenSession::state.noctenMode,
-                          joined(applied ? applied->extents : "", noctenResultExtents)};
+        applied = {noctenSession::state.noctenMode,
+                   joined(applied ? applied->extents : "", noctenResultExtents), noctenResult};
         picNocten->redraw();
     }
 }
@@ -303,9 +321,9 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
 /// Without regions: the whole pattern, or what has been applied to it.
 void frmPatternNocten::acceptAsShown() {
     dropResult();
-    if (applied) {
+    if (const auto& applied = choices.applied) {
         noctenSession::state.noctenMode = applied->mode;
-        noctenResult = regions().background();
+        noctenResult = applied->pattern;
         noctenResultExtents = applied->extents;
     }
     isAccepted = isToClose = true;
@@ -315,17 +333,18 @@ void frmPatternNocten::acceptAsShown() {
 bool frmPatternNocten::trim() {
     dropResult();
     std::optional<Trimmed> trimmed;
-    const bool isDone = ClipperController::attempt(keep == Keep::out ? "do keep out" : "do keep in", [&] {
-        Progress progress("Pattern Nocten Progress");
-        const TrimJob job{regions().background(),
-                          regions().getNoctenRegionsAll(),
-                          noctenSession::state.noctenWorkArea,
-                          keep,
-                          sewCode,
-                          ZoneSides::current()};
-        trimmed = trimAndArrange(job, [&](int done, int all) { return progress.goOn(done, all); });
-        if (trimmed) checkSize(trimmed->paths);
-    });
+    const bool isDone =
+        ClipperController::attempt(choices.keep == Keep::out ? "do keep out" : "do keep in", [&] {
+            Progress progress("Pattern Nocten Progress");
+            const TrimJob job{regions().background(),
+                              regions().getNoctenRegionsAll(),
+                              noctenSession::state.noctenWorkArea,
+                              choices.keep,
+                              choices.sewCode,
+                              ZoneSides::current()};
+            trimmed = trimAndArrange(job, [&](int done, int all) { return progress.goOn(done, all); });
+            if (trimmed) checkSize(trimmed->paths);
+        });
     if (!isDone || !trimmed) return false;
     noctenSession::state.noctenMode = trimmed->mode;
     noctenResult = std::move(trimmed->paths);
@@ -356,11 +375,11 @@ void frmPatternNocten::showRegions() {
     lblSelectedToJoin->setText(displayText(text::join(joinSelection, ",")));
     frame->setReadout(count == 0 ? "" : counted(count, "region") + ", " + counted(points, "point"));
     if (points < 3) return frame->setHint("Move the needle to each corner and touch Add Point.");
-    frame->setHint(keep == Keep::out ? "Add more points, or touch OK to sew around."
-                                     : "Add more points, or touch OK to sew within.");
+    frame->setHint(choices.keep == Keep::out ? "Add more points, or touch OK to sew around."
+                                             : "Add more points, or touch OK to sew within.");
 }
 
 void frmPatternNocten::showSewCode() {
-    chkSewContinuous->setChecked(sewCode == SewCode::continuous);
-    chkSewRegion->setChecked(sewCode == SewCode::border);
+    chkSewContinuous->setChecked(choices.sewCode == SewCode::continuous);
+    chkSewRegion->setChecked(choices.sewCode == SewCode::border);
 }

@@ -2,11 +2,10 @@
 // is kept out of them or within them. The sewing screen opens it through startPatternNocten().
 #pragma once
 
-#include "sewing/clipping/trimming.h"
+#include "sewing/clipping/noctenSession.h"
 #include "ui/Form.h"
 
 #include <memory>
-#include <optional>
 
 class ButtonGrid;
 class ChoiceGrid;
@@ -30,6 +29,7 @@ class frmPatternNocten final : public Form {
     // Both are empty unless the answer is one of the words for sewing.
     clipping::Paths noctenResult;
     std::string noctenResultExtents;  // the box of each region along which it has been arranged
+    noctenSession::Choices choices;
 
   private:
     enum class SewChoice { preview, ok, apply };
@@ -67,14 +67,7 @@ class frmPatternNocten final : public Form {
     PictureButton *btnPreview, *btnApply, *lblSelectedToJoin;
     std::unique_ptr<HandleBarSelector> handleBar;
 
-    clipping::Keep keep = clipping::Keep::out;
-    clipping::SewCode sewCode = clipping::SewCode::continuous;
     std::vector<std::string> joinSelection;
-    /// What the background has been trimmed by already.
-    struct Applied {
-        std::string mode, extents;
-    };
-    std::optional<Applied> applied;
     bool wasActivated = false;
     bool isActing = false;
     bool isToClose = false;  // as soon as nothing is at work
