@@ -489,6 +489,14 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     expectText("2 3/4 (in)\n-2 1/2 (in)");
     wait(300);
     takePicture("frmTavro-details");
+
+    // Another design is as high as the quilter has said.
+    tap("Back");
+    tap("Choose a Design");
+    chooseFile("Lazy Loops");
+    tap("Next");
+    touch("Details");
+    expectText("2 3/4 (in)\n");
     touch("Pattern Height");
     enterNumber("10.5");
     tap("Next");
@@ -498,6 +506,7 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     tap("Next");
     touch("No");
     tap("Next");
+    touch("No");
     tap("Whole Quilt");
     expectPage("edgesset");
     drag({{50, 6}, {30, 3}, {1, 1}});

@@ -32,16 +32,16 @@ class QuiltLayoutJourney : public Journey {
         touch(menu);
         touch(entry);
     }
-    /// A snail in each block, as large as it.
-    void fillWithSnails(std::string_view across, std::string_view down, std::string_view width,
-                        std::string_view height) {
+    /// A pattern in each block, as large as it.
+    void fill(std::string_view across, std::string_view down, std::string_view width, std::string_view height,
+              std::string_view pattern = R"(Block\Garden Snail)") {
         touch("Setup");
         setNumber("Across", across);
         setNumber("Down", down);
         setNumber("Block Width", width);
         setNumber("Block Height", height);
         touch("OK");
-        readPattern(R"(Block\Garden Snail)");
+        readPattern(pattern);
         choose("Select", "Select All");
         touch("Place");
     }
@@ -49,7 +49,7 @@ class QuiltLayoutJourney : public Journey {
         plugInCarriage();
         touch("Quilt Layout");
         touch("No");
-        fillWithSnails("1", "3", "2", "5");
+        fill("1", "3", "2", "5");
         choose("Tools", "Virtual Longarm");
         touch("No");
         expectText("2 slices");
@@ -307,6 +307,25 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     go();
 }
 
+TEST_F(QuiltLayoutJourney, sewsSmallBlocksWithNoMoreStitchesThanAreSet) {
+    touch("Quilt Layout");
+    fill("3", "2", "3", "3", R"(Continous Line\Curling Tendrils)");
+    touch("Sew");
+    expectText("Save it now?");
+    touch("No");
+    expectText("Zone 1");
+    then([] {
+        const auto& stitches = plotObject::shared().stitchAry.lines;
+        double inches = 0;
+        for (const PlotLine& stitch : stitches)
+            inches += stitch.length();
+        EXPECT_GT(inches, 50);
+        EXPECT_LT(static_cast<double>(stitches.size()),
+                  1.15 * inches * SewParameters::shared().stitchesPerInch());
+    });
+    go();
+}
+
 TEST_F(QuiltLayoutJourney, splitsABlockThatFitsTheSafeAreaButNoZone) {
     plugInCarriage();
     touch("Quilt Layout");
@@ -549,7 +568,7 @@ TEST_F(QuiltLayoutJourney, meetsStitchesThatWereAlignedWithTheNextSliceInReach) 
     plugInCarriage();
     touch("Quilt Layout");
     touch("No");
-    fillWithSnails("2", "1", "5", "5");
+    fill("2", "1", "5", "5");
     choose("Tools", "Virtual Longarm");
     touch("No");
     setNumber("Vertical Splits", "1");

@@ -138,6 +138,12 @@ bool ensureOrigin() {
     return false;
 }
 
+bool confirmOrigin() {
+    const bool isHeard = motors::checkForRestart();
+    if (!isHeard) motors::stopForSilence();
+    return isHeard && ensureOrigin();
+}
+
 bool mayGoTo(MachinePoint target) {
     if (!rvCalibrate::ensureCalibrated() || !ensureOrigin()) return refuse();
     // Stitches are cut off a little beyond the edge, and may be nudged from there.
@@ -183,6 +189,8 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
         if (!isStopped()) makeRampedMove(steps, target, scripts, watcher);
     }
     Debug::endHidden();
+    // The next thing may be a stitch. A needle that is going cannot wait.
+    if (!isStopped() && !usbCommands::state.sewingOn) confirmOrigin();
     return !isStopped();
 }
 

@@ -32,6 +32,9 @@ bool isStopped();
 /// Whether places mean anything: the controller counts from the corner of the safe area. If not, the stop is
 /// requested, the carriage is released and the quilter is told.
 bool ensureOrigin();
+/// The same, but asks the controller first whether it has been without power. Without an answer the stop is
+/// requested, too.
+bool confirmOrigin();
 
 /// Whether the carriage may go there: into the safe area, or a little beyond its edge. If not, the quilter is
 /// told and the stop is requested.

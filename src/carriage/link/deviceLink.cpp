@@ -23,6 +23,8 @@ namespace {
 
 constexpr int baudRate = 256'000;
 constexpr int triesOfAStep = 6;
+// A lost link is tried again and again, and a touch must not wait for one of those tries.
+constexpr int patienceOfATry = 1000;
 constexpr std::string_view motorIdentity = "ROVANTA          ";
 constexpr std::string_view displayIdentity = "TQ5302A DISPLAY  ";
 constexpr std::string_view captionGap = "           ";
@@ -45,10 +47,9 @@ std::unique_ptr<SerialPort> openPort(const SerialPorts::Listed& listed) {
 }
 
 /// The bit of the link state that the device stands for; 0 for a stranger.
-int identify(Device& device) {
-    // A lost link is tried again and again, and a touch must not wait for one of those tries.
-    const int ctsWait = state.isLost ? 1000 : 10'000, interval = commandPages::state.handshakeInterval;
-    if (device.send(USBUtils::withChecksum("ATI3"), {ctsWait, interval, interval}) != Device::Outcome::sent)
+int identify(Device& device, int patience) {
+    const int interval = commandPages::state.handshakeInterval;
+    if (device.send(USBUtils::withChecksum("ATI3"), {patience, interval, interval}) != Device::Outcome::sent)
         return 0;
     // Replies that nobody has fetched may come first.
     const auto answeredBit = [&] {
@@ -61,11 +62,11 @@ int identify(Device& device) {
     return bit;
 }
 
-int openAndIdentify(const SerialPorts::Listed& listed, std::size_t index) {
+int openAndIdentify(const SerialPorts::Listed& listed, std::size_t index, int patience) {
     auto port = openPort(listed);
     if (!port) return 0;
     const auto device = state.portHandle[index] = std::make_shared<Device>(std::move(port));
-    const int bit = identify(*device);
+    const int bit = identify(*device, patience);
     if (bit == usbLink::motorBit) {
         state.motorHandle = device;
         state.motorComPort = listed.name;
@@ -81,7 +82,7 @@ bool tryToOpenAgain() {
     constexpr int mostTries = 101, longest = 20'000;
     const qint64 start = platform::now();
     for (int i = 0; i < mostTries && platform::now() - start < longest; ++i)
-        if (!FTutils::FT_OpenDevice()) return true;
+        if (!FTutils::FT_OpenDevice(patienceOfATry)) return true;
     return false;
 }
 
@@ -89,7 +90,7 @@ bool tryToOpenAgain() {
 /// end of the frame.
 std::string askAndGoOnTrying() {
     platform::Timer nextTry([] {
-        if (!state.controllerConnected) FTutils::FT_OpenDevice();
+        if (!state.controllerConnected) FTutils::FT_OpenDevice(patienceOfATry);
     });
     nextTry.start(1000);
     return TsUtilities::tsMessageBox("", "The system is not connected.\r\nCheck the Cables and Power",
@@ -116,7 +117,7 @@ void saveNotConnectedCount(std::int64_t count) {
 
 }  // namespace
 
-bool FTutils::FT_OpenDevice() {
+bool FTutils::FT_OpenDevice(int patience) {
     const usbLink::Exchange exchange;
     rvCalibrate::closeFtdiPorts();
     state.forbiddenPort.clear();
@@ -125,7 +126,7 @@ bool FTutils::FT_OpenDevice() {
     // Nobody may send to the first device while the second is being asked.
     int found = 0;
     for (std::size_t index = 0; index < std::min(listed.size(), state.portHandle.size()); ++index)
-        found |= openAndIdentify(listed[index], index);
+        found |= openAndIdentify(listed[index], index, patience);
     state.isOpening = wasOpening;
 
     const bool isAlone = (found & usbLink::motorBit) != 0 && !usbLink::editionHasDisplay();
@@ -162,7 +163,7 @@ void FTutils::FT_Reconnect() {
 
 bool FTutils::regainLostLink() {
     if (!state.isLost || state.isOpening || usbLink::isSimulation()) return false;
-    state.FT_Keypress = !FT_OpenDevice();
+    state.FT_Keypress = !FT_OpenDevice(patienceOfATry);
     if (state.isLost) rvCalibrate::closeFtdiPorts();
     return !state.isLost;
 }

@@ -98,6 +98,7 @@ void noteCounts(const Command& command, const Arguments& arguments) {
     if (command.code == "SO") controllerOrigin::noteOriginSet();
     if (command.code == "MO") controllerOrigin::noteCountsSet(isZero);
     if (command.code == "MA" && isZero) controllerOrigin::noteMoveToZero();
+    if (command.code == "MD" || command.code == "DE") controllerOrigin::noteRelease();
 }
 
 void route(const Command& command, const std::string& code) {

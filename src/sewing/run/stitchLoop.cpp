@@ -21,12 +21,14 @@
 #include "machines/speedProfile.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
+#include "platform/clock.h"
 #include "sewing/placing/placementPicture.h"
 #include "sewing/run/stitchPlaces.h"
 #include "sewing/run/tieOffs.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 using namespace sewingRun;
@@ -91,16 +93,32 @@ void noteSewn(int x, int y) {
     ZonePlacementCapture::updateExtents(static_cast<float>(x), static_cast<float>(y));
 }
 
+// The controller works off what was delivered, at the pace of the stitches. Until the carriage is there, or
+// stays elsewhere for as long as the slowest stitch takes.
+std::optional<MachinePoint> waitForCarriage(MachinePoint target) {
+    constexpr int slowestStitch = 500, look = 50;
+    const double close = std::fabs(rvCalibrate::state.motorTicksPerInchX) / 100;
+    auto place = rvControlPanelProcs::askMotorPosition();
+    for (qint64 since = platform::now();
+         place && distance(*place, target) > close && platform::now() - since < slowestStitch;) {
+        motors::settle(look);
+        const auto now = rvControlPanelProcs::askMotorPosition();
+        if (now != place) since = platform::now();
+        place = now;
+    }
+    return place;
+}
+
 // Where the path crosses or retraces itself, several stitches are equally near. The one that was delivered
 // last, or the next one from there, is that at which the carriage stands.
 int findCarriage(const Delivery& delivery) {
+    constexpr int mostWaiting = 20;  // moves that a controller may have dropped, as for an alarm
     const int delivered = delivery.delivered();
     if (usbLink::isSimulation()) return delivered;
-    motors::settle(500);
-    const auto place = rvControlPanelProcs::askMotorPosition();
+    const auto place = waitForCarriage(firstPoint(delivered));
     if (!place || !controllerOrigin::isAtSafeArea()) return delivered;
     const int ahead = nearestStitch(*place, delivered, delivery.sent());
-    const int behind = nearestStitch(*place, delivered, delivery.first());
+    const int behind = nearestStitch(*place, delivered, std::max(delivery.first(), delivered - mostWaiting));
     return distance(*place, firstPoint(behind)) < distance(*place, firstPoint(ahead)) ? behind : ahead;
 }
 

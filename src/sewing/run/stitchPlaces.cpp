@@ -96,7 +96,7 @@ void lookAround(int stitch) {
 
 void Delivery::noteSent(int stitch) {
     const auto& pages = commandPages::state;
-    if (pages.commandPage.empty() && !carriageMove::isStopped()) {
+    if (pages.isMoveSent || (pages.commandPage.empty() && !carriageMove::isStopped())) {
         lastDelivered = stitch;
     } else if (pages.pageSent && !pages.isPageLost) {
         lastDelivered = lastSent;

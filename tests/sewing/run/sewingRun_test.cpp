@@ -14,6 +14,7 @@
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
 #include "sewing/placing/PlacingTest.h"
+#include "sewing/run/stitchPlaces.h"
 #include "sewing/run/tieOffs.h"
 #include "sewing/run/trace.h"
 
@@ -220,6 +221,76 @@ TEST(SewingRun, ResumesAfterALostCableOrAStuckHandshake) {
             run.goOn();
             ASSERT_TRUE(run.hasSewnAll());
         }
+    }
+}
+
+TEST(SewingRun, TakesHoldAnewWhenTheCableWasPulledAsTheMotorsDid) {
+    bool hasMoved = false;
+    for (int moment = 1; !hasMoved; ++moment) {
+        SCOPED_TRACE(moment);
+        Job run(line);
+        TsUtilities::setMessageBox([&](const auto& question) {
+            run.controller.plugIn();
+            return question.message.find("Check the Cables") == std::string::npos ? "OK" : "Retry";
+        });
+        run.controller.push({0.5, 0.5});
+        engageMotors();
+        disengageMotors();
+        // The next command is half way then.
+        platform::Timer hand([&] {
+            hand.stop();
+            hasMoved = run.controller.count("MA") > 0;
+            run.controller.unplug();
+        });
+        run.after(moment, [&] { hand.start(12); });
+        traceProgLoop();
+        run.view.screen = "Placement";
+        run.goOn();
+        ASSERT_TRUE(run.hasSewnAll());
+    }
+}
+
+TEST(SewingRun, ResumesOnASpurWhereTheCarriageHasComeToRest) {
+    for (const int pace : {60, 200}) {
+        for (const bool hasWrongDigit : {false, true}) {
+            for (const float x : {1.8F, 2.6F, 3.5F}) {
+                SCOPED_TRACE(std::to_string(pace) + " " + std::to_string(x) +
+                             (hasWrongDigit ? " wrong" : ""));
+                Job run({through({{1, 1}, {4, 1}, {1, 1}})});
+                run.controller.millisecondsPerMove = pace;
+                bool hasTurned = false;
+                run.controller.onCommand = [&](const std::string&) {
+                    hasTurned |= run.controller.position().x > 3.7;
+                    if (hasTurned && run.controller.position().x < x && !std::exchange(run.hasActed, true))
+                        requestStopSewing();
+                };
+                run.controller.faults.garble = [&, spoils = hasWrongDigit](std::string reply) mutable {
+                    if (run.hasActed && reply[0] == 'M' && std::exchange(spoils, false)) reply[5] ^= 2;
+                    return reply;
+                };
+                run.start();
+                const MyPoint at = run.controller.position();
+                EXPECT_NEAR(at.x, sewingRun::firstPoint(sewingRun::state.resumeIndex).x / 2286, 0.01);
+                run.goOn();
+                EXPECT_TRUE(run.hasSewnAll());
+            }
+        }
+    }
+}
+
+TEST(SewingRun, GoesOnWhenAClampHasHeldTheCarriageUp) {
+    for (const bool isStopped : {true, false}) {
+        Job run(line);
+        run.controller.onCommand = [&](const std::string&) {
+            run.controller.isHeldUp = run.controller.position().x > 2;
+            if (isStopped && run.controller.isHeldUp && run.controller.moves().back().x > 4 * 2286)
+                requestStopSewing();
+        };
+        run.start();
+        run.controller.onCommand = {};
+        run.controller.isHeldUp = false;
+        if (isStopped) run.goOn();
+        EXPECT_TRUE(run.isFinished() && run.answers.questions.empty());
     }
 }
 
