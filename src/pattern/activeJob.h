@@ -21,7 +21,8 @@ inline constexpr int placementScreen = 17;  // already placed when it is handed 
 
 struct State {
     int activeJobType = 0;
-    // The points by which the quilter has placed the pattern are in force, or the job came placed.
+    // The points by which the quilter has placed the pattern are in force, or the job came placed, or a block
+    // corner was put into the middle.
     bool placementPerformed = false;
     bool maySewUnplaced = false;  // he has been asked, and agrees to where it lies
 };

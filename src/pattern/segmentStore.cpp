@@ -5,6 +5,7 @@
 #include "pattern/metadata/copyrighthandler.h"
 
 #include <algorithm>
+#include <cmath>
 #include <new>
 
 namespace ArrayHandler {
@@ -77,7 +78,8 @@ SegmentTable::SegmentTable()
 void addSegmentCount(int delta) {
     int& count = state.segmentCount;
     if (delta == 0) {
-        count = state.redoMark = 0;
+        count = 0;
+        state.redoMark = -1;
     } else {
         count = std::max(count + delta, 0);
         if (count >= limit) {
@@ -184,8 +186,13 @@ std::string getSavedFileName() {
 }
 
 bool isSameShape(const Segment& a, const Segment& b) {
-    return a.vertex1() == b.vertex1() && a.handle1() == b.handle1() && a.handle2() == b.handle2() &&
-           a.vertex2() == b.vertex2() && a.linetype == b.linetype;
+    // Files have nine decimals, and a design that comes back from one is still the same.
+    constexpr double step = 1e-9;
+    const auto isSame = [](MyPoint p, MyPoint q) {
+        return std::abs(double{p.x} - q.x) < step && std::abs(double{p.y} - q.y) < step;
+    };
+    return isSame(a.vertex1(), b.vertex1()) && isSame(a.handle1(), b.handle1()) &&
+           isSame(a.handle2(), b.handle2()) && isSame(a.vertex2(), b.vertex2()) && a.linetype == b.linetype;
 }
 
 bool isUnchangedSinceSave() {

@@ -65,7 +65,7 @@ struct State {
     int activeSlot = 0;
     int spareSlot = 1;
     int segmentCount = 0;
-    int redoMark = 0;  // the last position that redo may bring back
+    int redoMark = -1;  // the last position that redo may bring back
 
     SegmentTable bottomLayer;
     int bottomCount = 0;

@@ -8,6 +8,11 @@
 #include "pattern/plot/plotObject.h"
 #include "support/house.h"
 
+#include <QApplication>
+#include <QLabel>
+
+#include <algorithm>
+
 using testing::FloatNear;
 using testing::HasSubstr;
 using testing::Pointwise;
@@ -126,6 +131,22 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     touch("Style");
     takePicture("frmBorders-fabric");
     touch("Sew All");
+    touch("Plug-ins");
+    touch("Pattern Nocten");
+    for (const MyPoint corner : {MyPoint{10, 0.5F}, {12, 0.5F}, {12, 6}, {10, 6}}) {
+        pushCarriage(corner);
+        touch("Add Point");
+    }
+    touch("OK");
+    expectWindow("frmRovanta");
+    then([] {
+        const QString total = QString::number(plotObject::shared().stitchAry.count());
+        const auto labels = QApplication::activeModalWidget()->findChildren<QLabel*>();
+        EXPECT_TRUE(std::ranges::any_of(labels, [&](const QLabel* label) { return label->text() == total; }))
+            << "the figures are those of what is left of it";
+    });
+    touch("Plug-ins");
+    touch("Reset");
     sewAsShown();
     then([] { EXPECT_EQ(shownSections(), 1); });
     expectSewnWithin({2.2F, 1, 24, 5.45F});

@@ -130,6 +130,8 @@ TEST_F(Journey, placesAndSewsOnWhenTheCableIsBack) {
     when([this] { return controller.sewnPath().size() > 30; });
     touch("Stop");
     press("Back");
+    expectText("has to be sewn from its first stitch again");
+    touch("Yes");
     touch("Back");
     touch("No");
 

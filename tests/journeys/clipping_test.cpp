@@ -84,6 +84,10 @@ TEST_F(ClippingJourney, sewsAWreathAroundAnApplique) {
     touch("Open a Pattern");
     chooseFile(R"(Block\Feather Wreath)");
     touch("No");
+    for (const char* button : {"Plug-ins", "Pattern Nocten"})
+        touch(button);
+    expectText("has not yet been placed");
+    touch("No");
     touch("Method");
     touch("Four Points");
     touch("Stretch");

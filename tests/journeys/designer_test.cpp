@@ -261,6 +261,16 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
     go();
 }
 
+TEST_F(DesignerJourney, asksToSaveAnImportedPatternOnlyWhereAFileIsNeeded) {
+    folder.add(R"(Patterns\Block\Roof.txt)", "0 0\r\n2 1\r\n4 0\r\n");
+    choose({"Pattern Designer", "Open"});
+    chooseFile(R"(Block\Roof)");
+    expectText("2 segments");
+    choose({"Sew", "Cancel", "Back"});
+    expectWindow("frmMaster");
+    go();
+}
+
 TEST_F(DesignerJourney, takesKeysWhateverWasTouchedLast) {
     drawHalfAMotif();
     touch("Nodes");

@@ -320,6 +320,10 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     touch("Stop");
     expectText("Sewing Paused");
     press("Back");
+    expectText("sewn only in part");
+    touch("No");
+    press("Back");
+    touch("Yes");
     expectPage("bobbinstart");
     touch("Home");
     expectText("Your quilt is not finished yet.");
@@ -485,6 +489,14 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     expectText("2 3/4 (in)\n-2 1/2 (in)");
     wait(300);
     takePicture("frmTavro-details");
+
+    // Another design is as high as the quilter has said.
+    tap("Back");
+    tap("Choose a Design");
+    chooseFile("Lazy Loops");
+    tap("Next");
+    touch("Details");
+    expectText("2 3/4 (in)\n");
     touch("Pattern Height");
     enterNumber("10.5");
     tap("Next");
@@ -494,6 +506,7 @@ TEST_F(EdgeToEdge, teachesABeginnerInSimulation) {
     tap("Next");
     touch("No");
     tap("Next");
+    touch("No");
     tap("Whole Quilt");
     expectPage("edgesset");
     drag({{50, 6}, {30, 3}, {1, 1}});

@@ -255,6 +255,25 @@ TEST_F(PantographJourney, previewsAPatternInRows) {
     go();
 }
 
+TEST_F(PantographJourney, goesBackToADesignTogetherWithItsName) {
+    begin("Basic", R"(Up\Pantos\Lazy Loops)");
+    touch("Save");
+    saveAs("one");
+    setNumber("Total Height", "20");
+    touch("Save");
+    saveAs("two");
+    expectText("two.kpf");
+    touch("Open");
+    chooseFile("one");
+    touch("Pantograph (default)");
+    expectText("one.kpf");
+    touch("Undo");
+    expectText("two.kpf");
+    touch("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
 TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
     folder.add(R"(supt\auxfiles\frametype.txt)", "<FRAMETYPE>HOOP</FRAMETYPE>");
     folder.add(R"(supt\auxfiles\framenames.txt)", "<NAMES></NAMES><SELECTED>HOOP</SELECTED>");

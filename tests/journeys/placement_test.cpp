@@ -1,6 +1,7 @@
 #include "carriage/control/carriagePlace.h"
 #include "carriage/control/handleBars.h"
 #include "core/asking/fileDialog.h"
+#include "geometry/points/pointListText.h"
 #include "journeys/Journey.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
@@ -8,6 +9,7 @@
 #include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
 
+#include <algorithm>
 #include <optional>
 
 using testing::HasSubstr;
@@ -131,6 +133,64 @@ TEST_F(PlacementJourney, chainsCopiesAndSewsAMark) {
     go();
 }
 
+TEST_F(PlacementJourney, keepsItsCapturesThroughATrial) {
+    open(R"(Block\Garden Snail)");
+    touch("Multi");
+    touch("Multi-Placement");
+    touch("OK");
+    touch("Copy");
+    touch("Copy");
+    touch("Sew");
+    expectWindow("frmRovanta");
+    touch("Sew");
+    expectText("Sewing Finished");
+    touch("Back");
+    expectText("2 captured to sew");
+    touch("Copy");
+    expectText("3 captured to sew");
+    go();
+}
+
+TEST_F(PlacementJourney, beginsWhereTheLastPlacementEnded) {
+    using Points = std::vector<MyPoint>;
+    static const struct {
+        const char* method;
+        Points last, next;
+    } cases[] = {
+        {"Two Points", {{3, 6}, {7, 6}}, {{7, 6}, {11, 6}}},
+        {"Triangle", {{3, 6}, {7, 6}, {5, 2}}, {{7, 6}, {11, 6}, {9, 2}}},
+        {"Four Points", {{3, 2}, {7, 2}, {7, 6}, {3, 6}}, {{7, 2}, {11, 2}, {11, 6}, {7, 6}}},
+        {"Block", {{3, 2}, {7, 6}}, {{7, 6}, {11, 10}}},
+    };
+    plugInCarriage();
+    touch("Open a Pattern");
+    chooseFile(R"(Block\Garden Snail)");
+    touch("No");
+    for (const auto& [method, last, next] : cases) {
+        touch(method);
+        touch("Quick placement");
+        for (const MyPoint point : last) {
+            pushCarriage(point);
+            touchAt({30, 10});
+            touch("Next Point");
+        }
+        touch("Quick placement");
+        for (std::size_t i = 0; i < last.size(); ++i) {
+            pushCarriage(next[i]);
+            touchAt({last[i].x, last[i].y});
+        }
+        sew();
+        then([&] {
+            Points placed = PointListUtils::pointListToArray(handOver::state.placedBoxCoords);
+            if (std::string_view(method) == "Block") placed = {placed.at(0), placed.at(2)};
+            const auto isSame = [](MyPoint one, MyPoint other) { return one.isEqualTo(other, 2); };
+            EXPECT_TRUE(std::ranges::equal(placed, next, isSame))
+                << method << ": " << handOver::state.placedBoxCoords;
+        });
+    }
+    go();
+}
+
 TEST_F(PlacementJourney, handsNothingOverByMistake) {
     open(R"(Block\Garden Snail)");
     sew();
@@ -246,6 +306,10 @@ TEST_F(PlacementJourney, sewsTheNextPlacementWithoutWhatWasSewnBefore) {
     place({13, 2}, {17, 6});
     sewWithin({13, 2, 17, 6});
     touch("Back");
+    place({17, 6}, {21, 10});
+    sewWithin({17, 6, 21, 10});
+    touch("Back");
+    place({13, 2}, {17, 6});
 
     touch("Multi");
     touch("Multi-Placement");

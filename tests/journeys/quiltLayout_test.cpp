@@ -7,6 +7,7 @@
 #include "pattern/Flatten.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"
+#include "platform/picture.h"
 #include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/QuiltFiler.h"
@@ -31,16 +32,16 @@ class QuiltLayoutJourney : public Journey {
         touch(menu);
         touch(entry);
     }
-    /// A snail in each block, as large as it.
-    void fillWithSnails(std::string_view across, std::string_view down, std::string_view width,
-                        std::string_view height) {
+    /// A pattern in each block, as large as it.
+    void fill(std::string_view across, std::string_view down, std::string_view width, std::string_view height,
+              std::string_view pattern = R"(Block\Garden Snail)") {
         touch("Setup");
         setNumber("Across", across);
         setNumber("Down", down);
         setNumber("Block Width", width);
         setNumber("Block Height", height);
         touch("OK");
-        readPattern(R"(Block\Garden Snail)");
+        readPattern(pattern);
         choose("Select", "Select All");
         touch("Place");
     }
@@ -48,7 +49,7 @@ class QuiltLayoutJourney : public Journey {
         plugInCarriage();
         touch("Quilt Layout");
         touch("No");
-        fillWithSnails("1", "3", "2", "5");
+        fill("1", "3", "2", "5");
         choose("Tools", "Virtual Longarm");
         touch("No");
         expectText("2 slices");
@@ -306,6 +307,25 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     go();
 }
 
+TEST_F(QuiltLayoutJourney, sewsSmallBlocksWithNoMoreStitchesThanAreSet) {
+    touch("Quilt Layout");
+    fill("3", "2", "3", "3", R"(Continous Line\Curling Tendrils)");
+    touch("Sew");
+    expectText("Save it now?");
+    touch("No");
+    expectText("Zone 1");
+    then([] {
+        const auto& stitches = plotObject::shared().stitchAry.lines;
+        double inches = 0;
+        for (const PlotLine& stitch : stitches)
+            inches += stitch.length();
+        EXPECT_GT(inches, 50);
+        EXPECT_LT(static_cast<double>(stitches.size()),
+                  1.15 * inches * SewParameters::shared().stitchesPerInch());
+    });
+    go();
+}
+
 TEST_F(QuiltLayoutJourney, splitsABlockThatFitsTheSafeAreaButNoZone) {
     plugInCarriage();
     touch("Quilt Layout");
@@ -435,6 +455,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     takePicture("frmRovanta-sliceFinished");
     press("Next Slice");
     expectText("Slice 2 of 2");
+    expectText("Roll this slice under the machine");
     takePicture("frmRovanta-nextSlice");
     press("Sew");
     expectText("The Pattern Is Not Placed");
@@ -452,7 +473,7 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     sewAsShown();
     collectSlice(7.5F);
     expectText("your quilt is finished");
-    touch("Back");
+    press("Continue");
     expectWindow("frmVirtualLongarm");
     then([&] {
         const auto laidOut = pointsAlongFlatLines();
@@ -547,7 +568,7 @@ TEST_F(QuiltLayoutJourney, meetsStitchesThatWereAlignedWithTheNextSliceInReach) 
     plugInCarriage();
     touch("Quilt Layout");
     touch("No");
-    fillWithSnails("2", "1", "5", "5");
+    fill("2", "1", "5", "5");
     choose("Tools", "Virtual Longarm");
     touch("No");
     setNumber("Vertical Splits", "1");
@@ -597,8 +618,8 @@ TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
     press("Resume");
     stopAfter(120);
     takePicture("frmRovanta-slicePaused");
-    press("Repair");
-    press("Last Stitch");
+    press("Closest Stitch");
+    expectText("Trace to the stitch from which to sew on");
     press("1 Stitch Back");
     press("Done");
     press("Resume");
@@ -617,6 +638,49 @@ TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
     });
     press("Next Slice");
     expectText("Slice 2 of 2");
+
+    // Without power the carriage forgets where it stands.
+    pressAt({2, 1}, "Start Point");
+    then([this] { controller.restart(); });
+    press("Sew");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    press("Back");
+    touch("Sew");
+    expectText("Safe Area: First Corner");
+    pressAt({-7, -3}, "Top Left");
+    pressAt({20, 9}, "Bottom Right");
+    expectText("Slice 1 of 2");
+    pressAt({2, 1}, "Top Left");
+    sewAsShown();
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, beginsWithAnEmptySliceAndTheSimulatedNeedleInTheCorner) {
+    touch("Quilt Layout");
+    touch("Setup");
+    setNumber("Across", "1");
+    setNumber("Down", "4");
+    setNumber("Block Width", "20");
+    setNumber("Block Height", "9");
+    touch("OK");
+    readPattern(R"(Block\Garden Snail)");
+    touchAt({10, 22});
+    touch("Place");
+    choose("Tools", "Virtual Longarm");
+    touch("Sew");
+    expectText("Slice 1 of 4");
+    then([] {
+        const platform::Picture& picture = *plotObject::shared().destObj;
+        const QPoint edge = picture.toPixel(0, 6);
+        EXPECT_NE(picture.pixel(edge.x(), edge.y()), picture.backColour()) << "of the safe area";
+    });
+    touchAt({20, 6});
+    touch("Back");
+    touch("Sew");
+    expectText("Slice 1 of 4");
+    touch("Top Left");
+    then([] { EXPECT_EQ(PlacementPoints::shared().slot(1), MyPoint()); });
     go();
 }
 

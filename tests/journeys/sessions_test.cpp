@@ -76,6 +76,17 @@ TEST_F(Journey, bringsASessionBackAlthoughItsQuestionWasClosed) {
     go();
 }
 
+TEST_F(Journey, offersNoSessionInWhichNothingWasLaidOut) {
+    const std::string counters(editors[0].counters);
+    touch("Quilt Layout");
+    then([&] { folder.add("killed", folder.read(counters)); });
+    touch("Back");
+    then([&] { folder.add(counters, folder.read("killed")); });
+    touch("Quilt Layout");
+    expectWindow("frmMorvane");
+    go();
+}
+
 TEST_F(Journey, leavesSavedWorkWithoutAQuestion) {
     touch("Pattern Designer");
     drag({{-200, 0}, {-100, -150}});

@@ -182,6 +182,22 @@ TEST_F(SewingScreenJourney, staysOpenAndStopsWhenItIsClosedDuringARun) {
     go();
 }
 
+TEST_F(SewingScreenJourney, leavesAPausedRunUnaskedOnceThePowerWasCut) {
+    placeByFourCorners(R"(Block\Garden Snail)");
+    press("Sew");
+    when([this] { return controller.sewnPath().size() > 50; });
+    touch("Stop");
+    expectText("Sewing Paused");
+    then([this] { controller.restart(); });
+    press("Resume");
+    expectText("does not know where the Safe Area is");
+    touch("OK");
+    expectText("Touch Back");
+    press("Back");
+    expectWindow("frmMaster");
+    go();
+}
+
 TEST_F(SewingScreenJourney, takesNoCornerFromASilentCarriageAndResumesWhenTheCableIsBack) {
     placeByFourCorners(R"(Block\Garden Snail)");
     then([this] { controller.faults.isSilent = true; });

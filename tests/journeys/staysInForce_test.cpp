@@ -1,11 +1,13 @@
 // What the quilter has put in force for a placed pattern: it stays, whatever else is looked into, until it is
 // given up or the quilter hears that it ends.
 #include "carriage/control/runState.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/mathBasics.h"
 #include "journeys/handOver.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
+#include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "placement/shaped/ends/EndPointAdjust.h"
 #include "sewing/clipping/NoctenManager.h"
@@ -107,11 +109,13 @@ TEST_F(InForce, staysThroughALookIntoEveryTool) {
         {"clipped, its order looked at", clip, {"Optimize", "Done"}},
         {"clipped, its new order given up", clip, {"Optimize", "Reverse All", "Done", "No"}},
         {"clipped, the regions looked at", clip, {"Plug-ins", "Pattern Nocten", "Remove All", "Cancel"}},
-        {"clipped, the settings looked at", clip, {"Settings", "Yes", "OK"}},
+        {"clipped, then sewn faster", clip, {"Settings", "Fast", "OK"}},
+        {"clipped, other stitches given up", clip, {"Settings", "Stitches per Inch +", "OK", "No"}},
         {"compensated", compensate, {"Plug-ins", "Fabric Compensation", "Reset All", "Cancel"}},
         {"compensated, accepted again", compensate, {"Plug-ins", "Fabric Compensation", "OK"}},
         {"nudged", nudge, {"Plug-ins", "Adjust End Points", "Reset All", "Cancel"}},
-        {"nudged, its size looked at", nudge, {"Size and Flip", "Yes", "Cancel"}},
+        {"nudged, its size looked at", nudge, {"Size and Flip", "Cancel"}},
+        {"nudged, another size given up", nudge, {"Size and Flip", "Flip V", "OK", "Yes", "No"}},
         {"nudged, then clipped twice", nudge, {"Plug-ins", "Pattern Nocten", "Cancel"}},
     };
     openOnTheSewingScreen(R"(Block\Garden Snail)");
@@ -136,14 +140,65 @@ TEST_F(InForce, staysThroughALookIntoEveryTool) {
     clip();
     standAtFirstStitch();
     sewAsShown();
-    for (const Touches& way :
-         {Touches{"Settings", "Yes", "OK"}, Touches{"Plug-ins", "Pattern Nocten", "OK"}}) {
+    for (const Touches& way : {Touches{"Settings", "OK"}, Touches{"Plug-ins", "Pattern Nocten", "OK"}}) {
         choose(way);
         expectWindow("frmRovanta");
         then([] {
             EXPECT_EQ(sewingRun::state.resumeIndex, sewingRun::stitchCount()) << "nothing is sewn twice";
         });
     }
+    go();
+}
+
+TEST_F(InForce, aPatternThatLiesByItsEndsStaysThereWhenItIsTurnedRound) {
+    const auto box = [](const Stitches& lines) {
+        std::vector<MyPoint> points;
+        for (const PlotLine& line : lines)
+            points.push_back(line.end());
+        return ExtentsTracker::of(points).GetExtents();
+    };
+    const auto turnRound = [this, box] {
+        expectText("then touch Sew");
+        noteStitches();
+        choose({"Optimize", "Reverse All", "Done"});
+        expectWindow("frmRovanta");
+        then([this, box] {
+            EXPECT_THAT(box(stitches()), testing::Pointwise(testing::FloatNear(0.12F), box(noted)));
+            EXPECT_LT(MyMath::distancePoints(stitches().front().start(), noted.back().end()), 0.02);
+        });
+    };
+    openOnTheSewingScreen(R"(Continous Line\Curling Tendrils)");
+    choose({"Method", "Two Points", "Stretch", "OK"});
+    pressAt({4, 5}, "Start Point");
+    pressAt({22, 5}, "End Point");
+    turnRound();
+    choose({"Method", "One Point", "Start Point", "OK"});
+    pressAt({22, 6}, "Set Point");
+    turnRound();
+    go();
+}
+
+TEST_F(InForce, anOrderThatWouldMoveThePatternIsAskedAbout) {
+    OlvendPattern::savePointListAsKPF(folder.path(R"(Patterns\Block\Two Strokes.kpf)"), "0,0:5,1:#:10,4:6,1");
+    openOnTheSewingScreen(R"(Block\Two Strokes)");
+    choose({"Method", "Two Points", "Stretch", "OK"});
+    pressAt({4, 5}, "Start Point");
+    pressAt({22, 5}, "End Point");
+    expectText("then touch Sew");
+    noteStitches();
+    choose({"Optimize", "Auto Reverse", "Done"});
+    expectText("Placement");
+    touch("No");
+    expectNotedStitches("the order given up");
+    choose({"Optimize", "Auto Reverse", "Done", "Yes"});
+    expectWindow("frmRovanta");
+    then([] {
+        EXPECT_FALSE(activeJob::state.placementPerformed);
+        EXPECT_GT(stitchesWithin({0, 0}, {42, 12}), 0);
+    });
+    press("Sew");
+    expectText("The Pattern Is Not Placed");
+    touch("No");
     go();
 }
 
@@ -320,6 +375,14 @@ TEST_F(InForce, theNeedleStaysAlignedInTheNextRowOfAZone) {
     touch("Continue");
     when([] { return sewingRun::state.runState == sewingRun::RunState::finished; });
     then([=, this] { EXPECT_NEAR(controller.sewnPath().back().y - stitches().back().y2, twoSteps, 0.01F); });
+    touch("Settings");
+    setNumber("Stitches per Inch", "14");
+    choose({"OK", "Yes"});
+    press("Repair");
+    press("Last Stitch");
+    press("Done");
+    then([=, this] { EXPECT_NEAR(controller.position().y - stitches().back().y2, twoSteps, 0.1F); });
+    press("Resume");
     press("Next Zone");
     expectWindow("frmMarkZoneOptions");
     wait(500);

@@ -4,8 +4,10 @@
 #include "panto/designs.h"
 #include "panto/stack/stackStitches.h"
 #include "pattern/Flatten.h"
+#include "pattern/plot/stitchCutting.h"
 #include "quilt/blocks/QuiltFiler.h"
 #include "quilt/blocks/quiltOutput.h"
+#include "zones/holder/QuiltInterfaceHolder.h"
 
 namespace {
 
@@ -193,5 +195,122 @@ TEST_F(FabricJourney, findsTheZonesOfAQuiltThatHasChangedSinceItsMarksWereMade) 
     sewAll();
     goToZone("2");
     expectText("inches above your mark 2A)");
+    go();
+}
+
+TEST_F(FabricJourney, goesOnWithALayoutOnAHoopByTheMarksOfTheDayBefore) {
+    const auto place = [this](int zone, ZoneCorner first, std::string_view second, ZoneCorner secondCorner) {
+        expectText("Zone " + std::to_string(zone));
+        pressOver([=, this] { return markOf(first); }, "Corner A");
+        expectText(std::to_string(zone) + std::string(second.substr(second.size() - 1)));
+        pressOver([=, this] { return markOf(secondCorner); }, second);
+        sewIntoFabric();
+    };
+    plugInNewCarriage();
+    if (!isNextDay()) {
+        then(useCoarseStitches);
+        touch("Quilt Layout");
+        showSafeArea({42, 12});
+        touch("Setup");
+        setNumber("Across", "6");
+        setNumber("Down", "2");
+        setNumber("Block Width", "8");
+        setNumber("Block Height", "8");
+        touch("OK");
+        touch("Read Pattern");
+        chooseFile(R"(Block\Garden Snail)");
+        touch("All / None");
+        touch("Place");
+        touch("Sew");
+        touch("No");
+        expectText("Save it now?");
+        touch("Yes");
+        saveAs("Snails");
+        then([this] { fabric.lay({0, 0}, {3, 1}, 1); });
+        pressOver([] { return MyPoint{0, 0}; }, "Corner A");
+        touch("OK");
+        pressOver([] { return MyPoint{32, 0}; }, "Corner B");
+        sewIntoFabric();
+        goToNextZone(3, ZoneCorner::TL, -0.8);
+        place(2, ZoneCorner::TL, "Corner C", ZoneCorner::BL);
+        goToNextZone(1, ZoneCorner::TL, 0.7);
+        touch("Back");
+        touch("Back");
+        touch("No");
+        go();
+        folder.add("fabric.txt", fabric.toText());
+        return goOnNextDay();
+    }
+    fabric = Fabric::read(folder.read("fabric.txt"));
+    touch("Sew a Quilt");
+    chooseFile(R"(Up\Patterns\Zone Projects\snails)");
+    touch("Yes");
+    showSafeArea({42, 12});
+    expectWindow("frmZoneManager");
+    setNumber("Zone", "4");
+    touch("OK");
+    touch("No");
+    then([this] { fabric.lay(markOf(ZoneCorner::TL), {3, 1}, 0.5); });
+    place(4, ZoneCorner::TL, "Corner B", ZoneCorner::TR);
+    goToNextZone(1, ZoneCorner::TL, -0.6);
+    place(3, ZoneCorner::TL, "Corner B", ZoneCorner::TR);
+    press("Next Zone");
+    expectText("Your quilt is finished");
+    then([this] {
+        const auto design = pathToLines(QuiltInterfaceHolder::shared().getAllData());
+        EXPECT_TRUE(isSewnAsDesigned(fabric.thread, design));
+    });
+    go();
+}
+
+TEST_F(FabricJourney, keepsTheRealWidthOfAPantographOnAnotherDay) {
+    const auto expectFromEdgeToEdge = [this] {
+        const auto [least, most] = std::ranges::minmax(fabric.thread, {}, &PlotLine::x2);
+        EXPECT_NEAR(least.x2, 0, 0.03);
+        EXPECT_NEAR(most.x2, 18.2, 0.03);
+    };
+    plugInNewCarriage();
+    if (!isNextDay()) {
+        then(useCoarseStitches);
+        folder.add(R"(Patterns\Pantos\Wave.kpf)", patternFile(wave));
+        touch("Pantograph");
+        showSafeArea({24, 14});
+        touch("Choose a Pattern");
+        chooseFile(R"(Up\Pantos\Wave)");
+        setNumber("Total Width", "18");
+        setNumber("Total Height", "20");
+        setNumber("Pattern Height", "5");
+        touch("Sew");
+        expectText("Save it now?");
+        touch("Yes");
+        saveAs("Waves");
+        then([this] { fabric.lay({0, 0}, {3, 1}, 1); });
+        pressOver([] { return MyPoint{0, 0}; }, "Corner A");
+        touch("OK");
+        pressOver([] { return MyPoint{18.2F, 0}; }, "Corner B");
+        sewIntoFabric();
+        then(expectFromEdgeToEdge);
+        goToNextZone(2, ZoneCorner::TL, 0);
+        touch("Back");
+        touch("Back");
+        go();
+        fabric.thread.clear();
+        folder.add("fabric.txt", fabric.toText());
+        return goOnNextDay();
+    }
+    fabric = Fabric::read(folder.read("fabric.txt"));
+    touch("Sew a Quilt");
+    chooseFile(R"(Up\Patterns\Zone Projects\waves)");
+    touch("Yes");
+    showSafeArea({24, 14});
+    expectWindow("frmZoneManager");
+    setNumber("Zone", "2");
+    touch("OK");
+    touch("No");
+    then([this] { fabric.lay(markOf(ZoneCorner::TR), {22, 1}, 0.5); });
+    pressOver([this] { return markOf(ZoneCorner::TR); }, "Corner A");
+    pressOver([this] { return markOf(ZoneCorner::TL); }, "Corner B");
+    sewIntoFabric();
+    then(expectFromEdgeToEdge);
     go();
 }

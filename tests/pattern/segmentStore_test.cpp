@@ -75,6 +75,14 @@ TEST_F(SegmentStoreTest, sketchingCanBeTakenBackStepByStep) {
     redoSegment();
     EXPECT_THAT(top(), ElementsAre(1, 2, 3));
     EXPECT_EQ(redraws, 4);
+
+    fill({5});
+    undoSegment();
+    redoSegment();
+    EXPECT_THAT(top(), ElementsAre(5)) << "also the only one";
+    addSegmentCount(0);
+    redoSegment();
+    EXPECT_THAT(top(), ElementsAre()) << "what was cleared stays away";
 }
 
 TEST_F(SegmentStoreTest, anEditBuildsTheNewLayerInTheSpareBuffer) {

@@ -124,7 +124,7 @@ void SimulatedController::make(const Waiting& move) {
     for (std::size_t axis = 0; axis < 2; ++axis) {
         const int steps = coordinate(move.record, axis) - (move.record.starts_with("MR") ? 0 : motor[axis]);
         motor[axis] += steps;
-        if (isCoupled) place[axis] += steps / axes[axis].motorCountsPerInch;
+        if (isCoupled && !isHeldUp) place[axis] += steps / axes[axis].motorCountsPerInch;
     }
     made.push_back({motor[0], motor[1], MyPoint(static_cast<float>(place[0]), static_cast<float>(place[1])),
                     move.record.substr(16), move.isSewing});

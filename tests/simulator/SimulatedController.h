@@ -64,6 +64,7 @@ class SimulatedController final : public SimulatedDevice {
     // How it stands
 
     bool isSewing = false;
+    bool isHeldUp = false;  // by a clamp: its motors turn, and it stays
     bool isEngaged() const { return isCoupled && isPowered; }
     /// In inches from the origin.
     MyPoint position();

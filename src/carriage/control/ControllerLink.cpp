@@ -128,7 +128,7 @@ void ControllerLink::measureSafeArea() {
 void ControllerLink::sendUsbCommand(const std::string& name, const std::string& firstArg,
                                     const std::string& secondArg, const std::string& thirdArg,
                                     const std::string& fourthArg) {
-    usbCommands::sendUsbCommand(name, firstArg, secondArg, thirdArg, fourthArg);
+    usbCommands::sendUsbCommand(usbCommands::CommandName(name), firstArg, secondArg, thirdArg, fourthArg);
 }
 void ControllerLink::sewOn() {
     usbCommands::sendUsbCommand("SEW ON");

@@ -37,7 +37,7 @@ double distance(MyPoint a, MyPoint b) {
     return std::hypot(double{a.x} - b.x, double{a.y} - b.y);
 }
 
-void sendUnchecked(std::string_view command, MachinePoint target, char speed, char secondSpeed) {
+void sendUnchecked(usbCommands::CommandName command, MachinePoint target, char speed, char secondSpeed) {
     sendUsbCommand(command, target.xText(), target.yText(), {&speed, 1}, {&secondSpeed, 1});
 }
 
@@ -138,6 +138,12 @@ bool ensureOrigin() {
     return false;
 }
 
+bool confirmOrigin() {
+    const bool isHeard = motors::checkForRestart();
+    if (!isHeard) motors::stopForSilence();
+    return isHeard && ensureOrigin();
+}
+
 bool mayGoTo(MachinePoint target) {
     if (!rvCalibrate::ensureCalibrated() || !ensureOrigin()) return refuse();
     // Stitches are cut off a little beyond the edge, and may be nudged from there.
@@ -155,7 +161,7 @@ bool mayGoTo(MachinePoint target) {
     return false;
 }
 
-bool sendMove(std::string_view command, MachinePoint target, char speed, char secondSpeed) {
+bool sendMove(usbCommands::CommandName command, MachinePoint target, char speed, char secondSpeed) {
     if (isStopped() || !mayGoTo(target)) return false;
     sendUnchecked(command, target, speed, secondSpeed);
     return true;
@@ -183,6 +189,8 @@ bool driveTo(MachinePoint target, Scripts scripts, const Watcher& watcher, Ramp 
         if (!isStopped()) makeRampedMove(steps, target, scripts, watcher);
     }
     Debug::endHidden();
+    // The next thing may be a stitch. A needle that is going cannot wait.
+    if (!isStopped() && !usbCommands::state.sewingOn) confirmOrigin();
     return !isStopped();
 }
 

@@ -10,6 +10,7 @@
 
 #include "carriage/control/moveTo.h"
 #include "carriage/control/rvCalibrate.h"
+#include "carriage/link/controllerCommands.h"
 
 #include <functional>
 #include <string>
@@ -31,6 +32,9 @@ bool isStopped();
 /// Whether places mean anything: the controller counts from the corner of the safe area. If not, the stop is
 /// requested, the carriage is released and the quilter is told.
 bool ensureOrigin();
+/// The same, but asks the controller first whether it has been without power. Without an answer the stop is
+/// requested, too.
+bool confirmOrigin();
 
 /// Whether the carriage may go there: into the safe area, or a little beyond its edge. If not, the quilter is
 /// told and the stop is requested.
@@ -38,7 +42,7 @@ bool mayGoTo(MachinePoint target);
 
 /// Sends one move, "Move Abs" or "Move Abs Im", with its two speed characters. False, and nothing is sent,
 /// after a stop and where the carriage may not go.
-bool sendMove(std::string_view command, MachinePoint target, char speed, char secondSpeed);
+bool sendMove(usbCommands::CommandName command, MachinePoint target, char speed, char secondSpeed);
 
 /// Whether the machine's scripts "MOVETOSTARTPREP" and "MOVETOSTARTPOST" frame a move.
 enum class Scripts { without, with };

@@ -104,7 +104,7 @@ int incrSelection(int maxIndex, int index, int increment) {
 void smConnect(std::string_view command) {
     const bool connects = command == "CONNECT";
     if (!connects && command != "DISCONNECT" && command != "HARDDISCONNECT") return;
-    usbCommands::sendUsbCommand(connects ? "SM ENTER" : "SM EXIT");
+    connects ? usbCommands::sendUsbCommand("SM ENTER") : usbCommands::sendUsbCommand("SM EXIT");
     state.smConnectFlag = connects;
 }
 

@@ -4,6 +4,7 @@
 #include "carriage/control/RecordFunctions.h"
 #include "carriage/control/runState.h"
 #include "carriage/control/SewingView.h"
+#include "carriage/link/commandPages.h"
 #include "carriage/link/controllerOrigin.h"
 #include "carriage/link/ControllerReply.h"
 #include "carriage/link/deviceLink.h"
@@ -30,7 +31,9 @@ using usbCommands::sendUsbCommand;
 
 namespace {
 
-constexpr std::string_view whereIsIt = "REPORT ENCODER POSITION";
+constexpr usbCommands::CommandName whereIsIt = "REPORT ENCODER POSITION";
+constexpr double holdTolerance = 0.01;  // inches
+constexpr double handTremor = 50;       // counts: a hand on the released machine may move it a little
 
 void tellOfSilence(const std::string& what) {
     TsUtilities::tsMessageBox("", "The carriage does not tell " + what + ".\r\nPlease check its cable.",
@@ -50,6 +53,11 @@ MachinePoint lastEncoderReply() {
             static_cast<double>(ControllerReply::state.encoderY)};
 }
 
+MachinePoint lastMotorReply() {
+    return {static_cast<double>(ControllerReply::state.motorX),
+            static_cast<double>(ControllerReply::state.motorY)};
+}
+
 MyPoint noteEncoders() {
     return carriagePlace::state.position = rvCalibrate::encoderToInches(lastEncoderReply());
 }
@@ -60,22 +68,25 @@ bool readEncoders() {
     return true;
 }
 
-bool hasJumped(MachinePoint counts) {
-    const auto isFar = [](double way, float ticksPerInch) {
-        return ticksPerInch != 0 && std::fabs(way) > std::fabs(ticksPerInch) / 2;
+/// Farther than that part of an inch from where it was to be held.
+bool isOff(MachinePoint counts, double inches) {
+    const auto isFar = [inches](double way, float ticksPerInch) {
+        return ticksPerInch != 0 && std::fabs(way) >= std::fabs(ticksPerInch) * inches;
     };
     const MachinePoint& from = motors::state.engagePosition;
     return isFar(counts.x - from.x, rvCalibrate::state.encoderTicksPerInchX) ||
            isFar(counts.y - from.y, rvCalibrate::state.encoderTicksPerInchY);
 }
 
-// Replies have no checksum: what looks like a jump is read again.
+// Replies have no checksum: one will do where it says what is expected. What the carriage is corrected by
+// takes two that agree.
 std::optional<MachinePoint> readHeldPosition() {
     auto place = rvControlPanelProcs::askEncoderPosition();
-    if (place && hasJumped(*place)) place = rvControlPanelProcs::askEncoderPosition();
+    if (place && isOff(*place, holdTolerance))
+        place = motors::waitForRest() ? std::optional(lastEncoderReply()) : std::nullopt;
     if (!place) {
         motors::stopForSilence();
-    } else if (hasJumped(*place)) {
+    } else if (isOff(*place, 0.5)) {
         place.reset();
         if (beginStop())
             TsUtilities::tsMessageBox("",
@@ -86,18 +97,46 @@ std::optional<MachinePoint> readHeldPosition() {
     return place;
 }
 
-// A measurement or a point is kept, so it takes two replies that agree. A hand on the machine may move it a
-// little meanwhile.
+bool isSteady(MachinePoint before, MachinePoint now, double tremor) {
+    return std::fabs(now.x - before.x) < tremor && std::fabs(now.y - before.y) < tremor;
+}
+
+// A measurement or a point is kept, so it takes two replies that agree.
 std::optional<MachinePoint> measure(std::optional<MachinePoint> (*ask)()) {
-    constexpr double steady = 50;  // counts
     auto before = ask();
     for (int look = 0; before && look < 5; ++look) {
         const auto place = ask();
-        if (place && std::fabs(place->x - before->x) < steady && std::fabs(place->y - before->y) < steady)
-            return place;
+        if (place && isSteady(*before, *place, handTremor)) return place;
         before = place;
     }
     return std::nullopt;
+}
+
+std::optional<motors::Counts> readSteadyCounts() {
+    const auto driven = measure(rvControlPanelProcs::askMotorPosition);
+    const auto actual = driven ? measure(rvControlPanelProcs::askEncoderPosition) : std::nullopt;
+    return actual ? std::optional(motors::Counts{*driven, *actual}) : std::nullopt;
+}
+
+/// After a restart the motors no longer hold the carriage: they have counted the moves that followed, but it
+/// still stands near the 0, 0 of its encoders. One that was held up, by a hand or a clamp, stands between the
+/// places that it came from and was sent to, and has lost nothing.
+bool isLeftBehind(const motors::Counts& counts) {
+    const auto distance = [](MyPoint a, MyPoint b) { return std::hypot(a.x - b.x, a.y - b.y); };
+    const MyPoint place = rvCalibrate::encoderToInches(counts.encoders);
+    const float missing = distance(place, rvCalibrate::toInches(counts.motors));
+    const float way = distance(place, rvCalibrate::encoderToInches(motors::state.engagePosition));
+    return missing > 0.1F && 2 * distance(place, {0, 0}) < std::min(missing, way);
+}
+
+/// For a controller that has just told its motor counts: holds them against its encoders.
+void lookForRestart() {
+    const auto& origin = controllerOrigin::state;
+    if (!origin.countsAgree || !controllerOrigin::isAtSafeArea() || !usbCommands::askOnce(whereIsIt)) return;
+    if (!isLeftBehind({lastMotorReply(), lastEncoderReply()})) return;
+    // It may be under way, or a digit wrong.
+    const auto counts = motors::waitForRest() ? readSteadyCounts() : std::nullopt;
+    if (counts && isLeftBehind(*counts)) controllerOrigin::noteRestart();
 }
 
 void disableMotorsForModel(bool modelDisengage) {
@@ -119,11 +158,11 @@ void motors::settle(int milliseconds) {
 bool motors::waitForRest() {
     if (usbLink::isSimulation()) return true;
     if (!readEncoders()) return false;
-    for (int look = 0; look < 50 && state.motorsEngaged; ++look) {
+    for (int look = 0; look < 50; ++look) {
         const MachinePoint before = lastEncoderReply();
         platform::sleep(100);
         if (!readEncoders()) return false;
-        if (lastEncoderReply() == before) break;
+        if (isSteady(before, lastEncoderReply(), state.motorsEngaged ? 1 : handTremor)) break;
     }
     return true;
 }
@@ -131,6 +170,7 @@ bool motors::waitForRest() {
 bool motors::checkForRestart() {
     if (usbLink::isSimulation()) return true;
     if (!usbLink::hasMotor() || !rvControlPanelProcs::askMotorPosition()) return false;
+    lookForRestart();
     if (std::exchange(controllerOrigin::state.hasRestarted, false)) {
         rvControlPanelProcs::disengageMotors();
         sendUsbCommand("SET BRANDID", SewModelHolder::model().brandId, SewModelHolder::model().machineId);
@@ -144,11 +184,9 @@ void motors::stopForSilence(const std::string& what) {
 }
 
 std::optional<motors::Counts> motors::readCounts() {
-    const auto driven = measure(rvControlPanelProcs::askMotorPosition);
-    const auto actual = driven ? measure(rvControlPanelProcs::askEncoderPosition) : std::nullopt;
-    if (actual) return Counts{*driven, *actual};
-    stopForSilence();
-    return {};
+    const auto counts = readSteadyCounts();
+    if (!counts) stopForSilence();
+    return counts;
 }
 
 void motors::showSimulatedPosition(MachinePoint place) {
@@ -163,15 +201,21 @@ namespace {
 
 void takeHold() {
     // Aligned under way, the motors would pull the carriage back, and count from a wrong place ever after.
-    // By an old position they would drag it there. And once aligned, their counts tell of no restart.
-    if (!motors::checkForRestart() || !motors::waitForRest()) return motors::stopForSilence();
-    motors::state.engagePosition = lastEncoderReply();
-    if (std::exchange(motors::state.motorsEngaged, true)) {
-        rvCalibrate::setMotorFromEncoder();
+    // By an old position they would drag it there. And once aligned, their counts tell of no restart: those
+    // are asked for last, or one that falls in between would go unnoticed.
+    const bool rests = motors::waitForRest();
+    const MachinePoint place = lastEncoderReply();
+    if (!rests || !motors::checkForRestart()) return motors::stopForSilence();
+    motors::state.engagePosition = place;
+    if (std::exchange(motors::state.motorsEngaged, true) && controllerOrigin::state.isToldToHold) {
+        // A correction under a needle that is going would be sewn.
+        if (!usbCommands::state.sewingOn) rvCalibrate::setMotorFromEncoder();
         return;
     }
+    usbCommands::sewOff();
     sendUsbCommand("ENGAGE");
     sendUsbCommand("SEND");
+    controllerOrigin::state.isToldToHold = commandPages::state.pageSent;
     motors::settle(700);
     if (!rvCalibrate::setMotorFromEncoder() || !rvCalibrate::setMotorFromEncoder()) disengageMotors();
 }
@@ -189,7 +233,11 @@ void disengageMotors(bool modelDisengage) {
     sewingRun::state.lockedOn = false;
     if (usbLink::isSimulation()) return;
     sewingRun::state.stoppedByStopCommand = false;
-    if (std::exchange(motors::state.motorsEngaged, false)) disableMotorsForModel(true);
+    if (!std::exchange(motors::state.motorsEngaged, false)) return;
+    // A carriage that is pushed by hand leaves its motors behind, too.
+    if (controllerOrigin::state.countsAgree && usbCommands::askOnce("REPORT MOTOR POSITION", 1000))
+        lookForRestart();
+    disableMotorsForModel(true);
 }
 
 std::optional<MachinePoint> askEncoderPosition() {
@@ -209,8 +257,7 @@ std::optional<MachinePoint> askEncoderPosition() {
 std::optional<MachinePoint> askMotorPosition() {
     if (usbLink::isSimulation()) return rvCalibrate::toMachineUnits(carriagePlace::state.position);
     if (!usbCommands::ask("REPORT MOTOR POSITION")) return std::nullopt;
-    return MachinePoint{static_cast<double>(ControllerReply::state.motorX),
-                        static_cast<double>(ControllerReply::state.motorY)};
+    return lastMotorReply();
 }
 
 std::optional<MyPoint> locateNeedle() {
@@ -236,7 +283,7 @@ bool makeTieStitch() {
         runScript("MAKESINGLESTITCHBIZ?") == "TRUE")
         return false;
     RecordFunctions::sewOn();
-    if (!RecordFunctions::state.isRegulationOn) {
+    if (!RecordFunctions::state.isRegulationOn && !stopRequest::isStopped()) {
         constexpr int timeForOneStitch = 500;
         sendUsbCommand("PULSE MODE", "5");
         sendUsbCommand("SEND");
@@ -280,12 +327,13 @@ bool setMotorFromEncoder() {
     if (stopRequest::isStopped()) motors::checkForRestart();
     sendUsbCommand("Set Motor", place.xText(), place.yText());
     sendUsbCommand("Send");
+    controllerOrigin::state.countsAgree = commandPages::state.pageSent && !SewModelHolder::disableMotors();
     return true;
 }
 
 std::optional<MachinePoint> restoreEngagedPosition() {
-    const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * 0.01),
-                                 std::fabs(state.encoderTicksPerInchY * 0.01)};
+    const MachinePoint tolerance{std::fabs(state.encoderTicksPerInchX * holdTolerance),
+                                 std::fabs(state.encoderTicksPerInchY * holdTolerance)};
     MachinePoint before{HUGE_VAL, HUGE_VAL};
     for (int correction = 0;; ++correction) {
         const auto now = readHeldPosition();

@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int pageCtsWait = 10'000;
+constexpr int ctsWaitWhenSilent = 250;
 constexpr int longestDrain = 1000;
 constexpr int standInInterval = 30;
 
@@ -27,6 +28,8 @@ Device::Outcome Device::send(std::string bytes, const Handshake& handshake) {
 
 Device::Outcome Device::await(const std::shared_ptr<Transfer>& transfer) {
     const auto self = shared_from_this();  // a handler may close the link meanwhile
+    for (const auto& before : transfers)
+        before->isAwaited = true;
     for (qint64 wait = advance(); !transfer->outcome; wait = advance())
         platform::sleep(wait);
     return *transfer->outcome;
@@ -82,8 +85,9 @@ qint64 Device::step(Transfer& transfer) {
             if (*isReady)
                 return port->write(transfer.bytes) ? enter(Phase::draining)
                                                    : end(transfer, Outcome::writeFailed);
-            return waited < transfer.handshake.ctsWait ? untilNextLook(waited)
-                                                       : end(transfer, Outcome::noCts);
+            if (waited < ctsWaitOf(transfer)) return untilNextLook(waited);
+            isSilent = true;
+            return end(transfer, Outcome::noCts);
         }
         case Phase::draining:
             if (port->txEmpty()) return enter(Phase::holding);
@@ -94,9 +98,17 @@ qint64 Device::step(Transfer& transfer) {
         case Phase::releasing:
             if (waited < transfer.handshake.release && port->ctsHigh().value_or(false)) return 1;
             transfer.outcome = Outcome::sent;
+            isSilent = false;
             return 0;
     }
     return 0;
+}
+
+/// Many commands wind up a run, and nobody is to wait for each when the device is known to be silent. What
+/// nobody waits for goes on listening.
+int Device::ctsWaitOf(const Transfer& transfer) const {
+    const int usual = transfer.handshake.ctsWait;
+    return isSilent && transfer.isAwaited ? std::min(usual, ctsWaitWhenSilent) : usual;
 }
 
 qint64 Device::end(Transfer& transfer, Outcome outcome) {

@@ -50,6 +50,7 @@ class Device : public std::enable_shared_from_this<Device> {
         std::string bytes;
         Handshake handshake;
         std::function<bool()> isWanted;
+        bool isAwaited = false;
         Phase phase = Phase::queued;
         qint64 phaseStart = 0;
         std::optional<Outcome> outcome;
@@ -59,10 +60,12 @@ class Device : public std::enable_shared_from_this<Device> {
     Outcome await(const std::shared_ptr<Transfer>& transfer);
     qint64 advance();
     qint64 step(Transfer& transfer);
+    int ctsWaitOf(const Transfer& transfer) const;
     qint64 end(Transfer& transfer, Outcome outcome);
 
     std::unique_ptr<SerialPort> port;
     std::deque<std::shared_ptr<Transfer>> transfers;
+    bool isSilent = false;    // the last one that it let wait was given up
     platform::Timer standIn;  // goes on for a sender who does not wait, or waits beneath a dialog
 };
 

@@ -43,6 +43,7 @@ void LinkTimers::beat() {
     FTutils::pollPosition();
     if (!isOpen()) return;
     beatenDevice = link.motorHandle;
-    lastBeat = link.motorHandle->postPage(usbCommands::codeText(owesSewOff ? "SEW OFF" : "SLIDER ID"),
-                                          commandPages::state.handshakeInterval);
+    const std::string command =
+        owesSewOff ? usbCommands::codeText("SEW OFF") : usbCommands::codeText("SLIDER ID");
+    lastBeat = link.motorHandle->postPage(command, commandPages::state.handshakeInterval);
 }

@@ -28,6 +28,8 @@ enum class Content { command, motion };
 
 /// Winding up a run sends further commands, which fail as well: the user is told once.
 void loseThePage() {
+    // The "Sew Off" that a new link begins with: whoever opens that goes on trying.
+    if (usbLink::state.isOpening) return;
     const bool isTold = std::exchange(state.isPageLost, true) && isStopped();
     stopRequest::state.stopRequested = true;
     controllerOrigin::noteLinkBroken();
@@ -45,20 +47,21 @@ bool makeUpForSewOff() {
     return !usbCommands::state.isSewOffOwed;
 }
 
-void ProcessUSB(const std::string& page, Content content) {
+/// Whether it has left.
+bool ProcessUSB(const std::string& page, Content content) {
     using Outcome = Device::Outcome;
     const usbLink::Exchange exchange;
-    if (!makeUpForSewOff()) return;
+    if (!makeUpForSewOff()) return false;
     // It may wait for seconds until the controller has room, and Stop is touched meanwhile.
     const auto isWanted = [content] { return content == Content::command || !isStopped(); };
     constexpr int attempts = 3;
     for (int attempt = 0; attempt < attempts && usbLink::hasMotor(); ++attempt) {
         const Outcome outcome = usbLink::state.motorHandle->sendPage(page, state.handshakeInterval, isWanted);
-        if (outcome == Outcome::unwanted) return;
+        if (outcome == Outcome::unwanted) return false;
         usbLink::state.controllerConnected = outcome == Outcome::sent;
         if (outcome == Outcome::sent) {
             state.pageSent = true;
-            return;
+            return true;
         }
         if (outcome == Outcome::noCts) break;
         FTutils::FT_Reconnect();
@@ -67,6 +70,7 @@ void ProcessUSB(const std::string& page, Content content) {
     }
     usbLink::state.controllerConnected = usbLink::state.controllerConnected && usbLink::hasMotor();
     loseThePage();
+    return false;
 }
 
 /// A run on a link that is lost must not seem to sew.
@@ -86,7 +90,7 @@ bool mayMove() {
 }  // namespace
 
 void bufferMove(std::string_view codeText) {
-    state.pageSent = false;
+    state.pageSent = state.isMoveSent = false;
     if (!mayMove()) return;
     const bool isFull = std::ssize(state.commandPage) + std::ssize(codeText) > state.pageSize;
     // The controllers of these machines take the move that overfills a page along with it.
@@ -94,7 +98,9 @@ void bufferMove(std::string_view codeText) {
     if (isFull && !appendsFirst) flush();
     if (!mayMove()) return;
     state.commandPage += codeText;
-    if (isFull && appendsFirst) flush();
+    if (!isFull || !appendsFirst) return;
+    flush();
+    state.isMoveSent = state.pageSent;
 }
 
 void flush() {
@@ -104,12 +110,13 @@ void flush() {
 
 void sendAtOnce(std::string_view codeText) {
     flush();
+    state.pageSent = false;
     if (usbLink::hasMotor()) ProcessUSB(std::string(codeText), Content::command);
 }
 
 void sendMoveAtOnce(std::string_view codeText) {
     flush();
-    if (mayMove()) ProcessUSB(std::string(codeText), Content::motion);
+    state.isMoveSent = mayMove() && ProcessUSB(std::string(codeText), Content::motion);
 }
 
 void sendStitchAtOnce(std::string_view codeText) {

@@ -9,6 +9,7 @@ namespace commandPages {
 struct State {
     std::string commandPage;  // the moves that are waiting
     bool pageSent = false;    // by the last command; the stitch loop then looks for replies
+    bool isMoveSent = false;  // the last move has left, also when a stop was raised meanwhile
     // The moves behind a lost page would skip its stitches: none goes out until that stop is over.
     bool isPageLost = false;
 

@@ -22,13 +22,20 @@ void noteMoveToZero() {
 }
 
 void noteCountsReported(int x, int y) {
-    if (x != 0 || y != 0 || state.mayBeAtZero) return;
-    state = {.origin = Origin::elsewhere, .mayBeAtZero = true, .hasRestarted = true};
+    if (x == 0 && y == 0 && !state.mayBeAtZero) noteRestart();
+}
+
+void noteRelease() {
+    state.countsAgree = false;
+}
+
+void noteRestart() {
+    state = {.origin = Origin::elsewhere, .hasRestarted = true};
 }
 
 // Counts of 0, 0 could mean either now: in doubt, the corners are asked for.
 void noteLinkBroken() {
-    state.mayBeAtZero = false;
+    state.mayBeAtZero = state.isToldToHold = false;
 }
 
 }  // namespace controllerOrigin

@@ -2,7 +2,9 @@
 // sends and hears; whoever sends the carriage to a place asks.
 //
 // A controller does not say that it was without power, but its motor counts begin at 0, 0 again, and stay
-// there however the carriage is pushed. Those counts give it away, unless they were asked for.
+// there however the carriage is pushed. Those counts give it away, unless they were asked for or a move has
+// changed them since. Then the encoders do: the motors no longer hold the carriage, so it has not followed
+// (motors::checkForRestart).
 #pragma once
 
 namespace controllerOrigin {
@@ -17,6 +19,8 @@ struct State {
     Origin origin = Origin::atSafeArea;
     bool mayBeAtZero = true;    // the motors may have been told to
     bool hasRestarted = false;  // and has not been given its settings again
+    bool isToldToHold = false;  // the carriage, by a command that has reached it through this link
+    bool countsAgree = false;   // the motors have held the carriage since they count what its encoders do
 };
 inline State state;
 
@@ -27,6 +31,8 @@ void noteOriginSet();
 void noteCountsSet(bool areZero);
 void noteMoveToZero();
 void noteCountsReported(int x, int y);
+void noteRelease();
+void noteRestart();
 void noteLinkBroken();
 
 }  // namespace controllerOrigin

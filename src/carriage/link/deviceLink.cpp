@@ -5,6 +5,7 @@
 #include "carriage/link/Device.h"
 #include "carriage/link/linkState.h"
 #include "carriage/link/stopRequest.h"
+#include "carriage/link/usbCommands.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
@@ -22,6 +23,8 @@ namespace {
 
 constexpr int baudRate = 256'000;
 constexpr int triesOfAStep = 6;
+// A lost link is tried again and again, and a touch must not wait for one of those tries.
+constexpr int patienceOfATry = 1000;
 constexpr std::string_view motorIdentity = "ROVANTA          ";
 constexpr std::string_view displayIdentity = "TQ5302A DISPLAY  ";
 constexpr std::string_view captionGap = "           ";
@@ -44,8 +47,10 @@ std::unique_ptr<SerialPort> openPort(const SerialPorts::Listed& listed) {
 }
 
 /// The bit of the link state that the device stands for; 0 for a stranger.
-int identify(Device& device) {
-    if (device.sendPage("ATI3", commandPages::state.handshakeInterval) != Device::Outcome::sent) return 0;
+int identify(Device& device, int patience) {
+    const int interval = commandPages::state.handshakeInterval;
+    if (device.send(USBUtils::withChecksum("ATI3"), {patience, interval, interval}) != Device::Outcome::sent)
+        return 0;
     // Replies that nobody has fetched may come first.
     const auto answeredBit = [&] {
         if (device.received.find(motorIdentity) != std::string::npos) return usbLink::motorBit;
@@ -57,11 +62,11 @@ int identify(Device& device) {
     return bit;
 }
 
-int openAndIdentify(const SerialPorts::Listed& listed, std::size_t index) {
+int openAndIdentify(const SerialPorts::Listed& listed, std::size_t index, int patience) {
     auto port = openPort(listed);
     if (!port) return 0;
     const auto device = state.portHandle[index] = std::make_shared<Device>(std::move(port));
-    const int bit = identify(*device);
+    const int bit = identify(*device, patience);
     if (bit == usbLink::motorBit) {
         state.motorHandle = device;
         state.motorComPort = listed.name;
@@ -77,14 +82,25 @@ bool tryToOpenAgain() {
     constexpr int mostTries = 101, longest = 20'000;
     const qint64 start = platform::now();
     for (int i = 0; i < mostTries && platform::now() - start < longest; ++i)
-        if (!FTutils::FT_OpenDevice()) return true;
+        if (!FTutils::FT_OpenDevice(patienceOfATry)) return true;
     return false;
+}
+
+/// The needle may be going in one place. So the cable need not wait for the quilter, who may be at the other
+/// end of the frame.
+std::string askAndGoOnTrying() {
+    platform::Timer nextTry([] {
+        if (!state.controllerConnected) FTutils::FT_OpenDevice(patienceOfATry);
+    });
+    nextTry.start(1000);
+    return TsUtilities::tsMessageBox("", "The system is not connected.\r\nCheck the Cables and Power",
+                                     "Retry,Ignore");
 }
 
 bool openAgainOrAsk() {
     while (!tryToOpenAgain()) {
-        const std::string answer = TsUtilities::tsMessageBox(
-            "", "The system is not connected.\r\nCheck the Cables and Power", "Retry,Ignore");
+        const std::string answer = askAndGoOnTrying();
+        if (state.controllerConnected) return true;
         state.ignoreReconnect = answer == "Ignore";
         if (answer != "Retry") return false;
     }
@@ -101,7 +117,7 @@ void saveNotConnectedCount(std::int64_t count) {
 
 }  // namespace
 
-bool FTutils::FT_OpenDevice() {
+bool FTutils::FT_OpenDevice(int patience) {
     const usbLink::Exchange exchange;
     rvCalibrate::closeFtdiPorts();
     state.forbiddenPort.clear();
@@ -110,12 +126,13 @@ bool FTutils::FT_OpenDevice() {
     // Nobody may send to the first device while the second is being asked.
     int found = 0;
     for (std::size_t index = 0; index < std::min(listed.size(), state.portHandle.size()); ++index)
-        found |= openAndIdentify(listed[index], index);
+        found |= openAndIdentify(listed[index], index, patience);
     state.isOpening = wasOpening;
 
     const bool isAlone = (found & usbLink::motorBit) != 0 && !usbLink::editionHasDisplay();
     state.linkState = isAlone ? usbLink::motorAlone : found;
     state.controllerConnected = isAlone || found == (usbLink::motorBit | usbLink::displayBit);
+    if (state.controllerConnected && usbCommands::state.isSewOffOwed) usbCommands::sewOff();
     if (!state.controllerConnected) {
         state.linkCaptionText = std::string(" -").append(captionGap) + USBUtils::linkStatusText();
         return true;
@@ -131,6 +148,7 @@ void FTutils::FT_Reconnect() {
     const usbLink::Exchange exchange;
     stopRequest::state.stopRequested = true;
     state.isOpening = state.isLost = true;
+    usbCommands::state.isSewOffOwed = usbCommands::state.sewingOn;
     state.FT_Keypress = false;
     rvCalibrate::closeFtdiPorts();
     platform::sleep(1000);
@@ -145,7 +163,7 @@ void FTutils::FT_Reconnect() {
 
 bool FTutils::regainLostLink() {
     if (!state.isLost || state.isOpening || usbLink::isSimulation()) return false;
-    state.FT_Keypress = !FT_OpenDevice();
+    state.FT_Keypress = !FT_OpenDevice(patienceOfATry);
     if (state.isLost) rvCalibrate::closeFtdiPorts();
     return !state.isLost;
 }

@@ -8,8 +8,9 @@
 namespace FTutils {
 
 /// Closes what is open, then opens the first two devices and asks them who they are. True when the link is
-/// NOT complete then. Asks the user nothing, and takes no time where there is no device.
-bool FT_OpenDevice();
+/// NOT complete then. Asks the user nothing, and takes no time where there is no device. A new link begins
+/// with the "Sew Off" that the controller has missed. `patience` is for a silent device, in milliseconds.
+bool FT_OpenDevice(int patience = 10'000);
 
 /// After a failure: requests a stop and opens the link again. When that does not work the user may have it
 /// tried again, or leave it lost.

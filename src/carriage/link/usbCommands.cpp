@@ -16,7 +16,6 @@
 
 #include <algorithm>
 #include <array>
-#include <unordered_map>
 
 namespace usbCommands {
 
@@ -24,139 +23,9 @@ namespace {
 
 using Arguments = std::array<std::string_view, 4>;
 
-/// What follows the code.
-enum class Fields { none, first, firstTwo, padded, position, positionAndSpeeds, stitchLength, linkGuard };
-enum class Route { atOnce, moveAtOnce, stitchAtOnce, bufferedMove, flush };
-
-struct Command {
-    std::string_view code;
-    Fields fields = Fields::none;
-    Route route = Route::atOnce;
-    int width = 0;         // of a padded field
-    char replyLetter = 0;  // of a query
-};
-
-constexpr Command query(std::string_view code, char replyLetter) {
-    return {code, Fields::none, Route::atOnce, 0, replyLetter};
-}
-
-/// Sets the needle going.
-constexpr Command stitching(std::string_view code, Fields fields = Fields::none) {
-    return {code, fields, Route::stitchAtOnce};
-}
-
-constexpr Command padded(std::string_view code, int width) {
-    return {code, Fields::padded, Route::atOnce, width};
-}
-
-constexpr std::pair<std::string_view, Command> commands[] = {
-    {"MOVE ABS", {"MA", Fields::positionAndSpeeds, Route::bufferedMove}},
-    {"MOVE ABS IM", {"MA", Fields::positionAndSpeeds, Route::moveAtOnce}},
-    {"MOVE REL", {"MR", Fields::positionAndSpeeds, Route::bufferedMove}},
-    {"MOVE REL IM", {"MR", Fields::positionAndSpeeds, Route::moveAtOnce}},
-    {"SMOOTH ABS", {"Zs", Fields::first, Route::bufferedMove}},
-    {"SMOOTH ABS IM", {"Zs", Fields::first, Route::moveAtOnce}},
-    {"SEND", {"SEND", Fields::none, Route::flush}},
-
-    {"SET MOTOR", {"MO", Fields::position}},
-    {"MOVE ENGAGE MOTOR", padded("MZ", 7)},
-    {"STITCH LENGTH", {"SL", Fields::stitchLength}},
-    {"STITCH LENGTH RV ONLY", {"sl", Fields::stitchLength}},
-    {"SEW SPEED", padded("SP", 3)},
-    {"POT TEST", padded("PT", 3)},
-    {"KEY PRESS TIME", padded("TT", 4)},
-    {"WRITE MOTOR SERIAL NUMBER", padded("EEW", 14)},
-    {"PULSE MODE", stitching("PM", Fields::first)},
-    {"VEDDIC SPEED", {"PD", Fields::first}},
-    {"SET BN SPEED", {"BF5", Fields::first}},
-    {"SET TENSION", {"BF6", Fields::first}},
-    {"SPEED FACTOR", {"SF", Fields::first}},
-    {"SET STITCH COUNTER", {"SC", Fields::first}},
-    {"SET BRANDID", {"BR", Fields::firstTwo}},
-
-    {"ATTEN", {"ATI3"}},
-    {"MOTOR VERSION", query("VR", 'V')},
-    {"MOTOR DATE", query("TD", 'D')},
-    {"READ MOTOR SERIAL NUMBER", query("EER", 'N')},
-    {"STOP", {"ST"}},
-    {"SEW MODEL", query("SM", 'S')},
-    {"SLIDER ID", query("SM", 'S')},
-    {"SEW ON", stitching("SEW1")},
-    {"SEW OFF", {"SEW0"}},
-    {"SET ORIGIN", {"SO"}},
-    {"REPORT ENCODER POSITION", query("RP", 'E')},
-    {"REPORT MOTOR POSITION", query("RM", 'M')},
-    {"WAIT1", {"W1"}},
-    {"WAIT2", {"W2"}},
-    {"WAIT3", {"W3"}},
-    {"WAIT4", {"W4"}},
-    {"WAIT ANY", {"W0"}},
-    {"WAIT NEEDLE", {"WN"}},
-    {"MOTOR DISABLE", {"MD"}},
-    {"ENGAGE", {"EG"}},
-    {"ENABLE SENSORS", {"ES"}},
-    {"DISABLE SENSORS", {"DS"}},
-    {"DISENGAGE", {"DE"}},
-    {"LIMIT SWITCH", {"LS"}},
-    {"VEDDIC ON", {"SS1"}},
-    {"VEDDIC OFF", {"SS0"}},
-    {"VEDDIC OFF NO SEW OFF", {"SS2"}},
-    {"RECORD ON", {"TL1"}},
-    {"RECORD OFF", {"TL0"}},
-    {"STARTSTOP", {"BE"}},
-    {"NEEDLE UP", {"NU"}},
-    {"NEEDLE DOWN", {"ND"}},
-    {"SEW NO", {"SN"}},
-    {"QUERY", query("QY", 'Q')},
-    {"CUT THREAD", {"CT"}},
-    {"AUTOCUT OFF", {"CA0"}},
-    {"AUTOCUT ON", {"CA1"}},
-    {"PING COUNT", query("PC", 'P')},
-    {"COM LOG QUERY", query("CR", 'c')},
-    {"TEST SLIDER", {"TS"}},
-    {"TIMEOUT ENABLE", {"TM1"}},
-    {"TOE", {"TM1"}},
-    {"TIMEOUT DISABLE", {"TM0"}},
-    {"TOD", {"TM0"}},
-    {"GET STITCH COUNTER", {"GC"}},
-    {"SELF REGULATE ON", {"SR1"}},
-    {"SELF REGULATE OFF", {"SR0"}},
-    {"GET BRANDID", query("B?", 'B')},
-    {"SM ENTER", {"HS", Fields::linkGuard}},
-    {"SM EXIT", {"HE"}},
-    {"SM RESET", {"H!"}},
-    {"SM GO", stitching("HG")},
-    {"SM STOP", {"HP"}},
-    {"SM OFF", {"HO"}},
-    {"SM FORCE UP", {"FU"}},
-    {"SM FORCE DOWN", {"FD"}},
-    {"SM REGULATE", {"R1"}},
-    {"SM MANUAL", {"R0"}},
-    {"FOOT UP", {"BF1"}},
-    {"FOOT DOWN", {"BF0"}},
-    {"SINGLE STITCH", stitching("BF4")},
-    {"1 STITCH", stitching("S1")},
-    {"GET TENSION", query("BF7", 'T')},
-    {"BOBBIN LEVEL", query("BF8", 'G')},
-    {"ACTIVATE", {"BF9"}},
-    {"BL ENABLE", {"BO1"}},
-    {"BL DISABLE", {"BD0"}},
-    {"BL VALUE", {"BV"}},
-    {"ARTISTIC NEEDLE MODE", {"AF0"}},
-    {"ARTISTIC CRUISE MODE", {"AF1"}},
-    {"ARTISTIC START", stitching("AF2")},
-    {"ARTISTIC STOP", {"AF3"}},
-    {"ARTISTIC JOG", {"AF4"}},
-    {"ARTISTIC STATUS", {"AF5"}},
-    {"WAIT MODE OFF", {"WM0"}},
-    {"WAIT MODE ON", {"WM1"}},
-};
-
-const Command* find(std::string_view upperName) {
-    static const std::unordered_map<std::string_view, Command> byName(std::begin(commands),
-                                                                      std::end(commands));
-    const auto found = byName.find(upperName);
-    return found == byName.end() ? nullptr : &found->second;
+const Command* findCommand(CommandName name) {
+    const std::size_t index = indexOfCommand(name.text);
+    return index == std::size(commands) ? nullptr : &commands[index].second;
 }
 
 std::string coordinate(std::string_view counts, int sign) {
@@ -229,6 +98,7 @@ void noteCounts(const Command& command, const Arguments& arguments) {
     if (command.code == "SO") controllerOrigin::noteOriginSet();
     if (command.code == "MO") controllerOrigin::noteCountsSet(isZero);
     if (command.code == "MA" && isZero) controllerOrigin::noteMoveToZero();
+    if (command.code == "MD" || command.code == "DE") controllerOrigin::noteRelease();
 }
 
 void route(const Command& command, const std::string& code) {
@@ -250,31 +120,31 @@ void route(const Command& command, const std::string& code) {
 
 }  // namespace
 
-void sendUsbCommand(std::string_view name, std::string_view firstArg, std::string_view secondArg,
+void sendUsbCommand(CommandName name, std::string_view firstArg, std::string_view secondArg,
                     std::string_view thirdArg, std::string_view fourthArg) {
-    const std::string upperName = text::upperCase(name);
     const Arguments arguments{firstArg, secondArg, thirdArg, fourthArg};
-    if (Debug::isDebugActive()) trace(upperName, arguments);
-    const Command* const command = usbLink::isSimulation() ? nullptr : find(upperName);
-    if (!command) return;
+    if (Debug::isDebugActive()) trace(text::upperCase(name.text), arguments);
+    const Command* const command = findCommand(name);
+    if (!command) return Debug::debugPrint("The controller has no command '" + std::string(name.text) + "'.");
+    if (usbLink::isSimulation()) return;
     const usbLink::Exchange exchange;
     noteCounts(*command, arguments);
     if (const std::string code = translate(*command, arguments); !code.empty()) route(*command, code);
 }
 
-bool ask(std::string_view query) {
+bool ask(CommandName query) {
     return askOnce(query) || askOnce(query);
 }
 
-bool askOnce(std::string_view query, int patience) {
+bool askOnce(CommandName query, int patience) {
     const usbLink::Exchange exchange;
     sendUsbCommand(query);
     return USBUtils::waitForReply(patience);
 }
 
-std::string codeText(std::string_view name, std::string_view firstArg, std::string_view secondArg,
+std::string codeText(CommandName name, std::string_view firstArg, std::string_view secondArg,
                      std::string_view thirdArg, std::string_view fourthArg) {
-    const Command* const command = find(text::upperCase(name));
+    const Command* const command = findCommand(name);
     return command ? translate(*command, {firstArg, secondArg, thirdArg, fourthArg}) : std::string();
 }
 

@@ -4,15 +4,19 @@
 #include "designers/editing/extents.h"
 #include "designers/editing/transformBox.h"
 #include "geometry/curves/arcFlattener.h"
-#include "geometry/points/mathBasics.h"
+#include "geometry/points/Vector.h"
 #include "pattern/Flatten.h"
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
-#include <complex>
+#include <cmath>
 #include <optional>
 
 using namespace editing;
+using MyMath::between;
+using MyMath::cross;
+using MyMath::dot;
+using MyMath::Vector;
 
 namespace ArrayHandler {
 
@@ -42,6 +46,48 @@ std::size_t before(std::size_t position, std::size_t count) {
     return (position + count - 1) % count;
 }
 
+Segment reversed(const Segment& segment) {
+    Segment result;
+    result.reverseCopy(segment);
+    return result;
+}
+
+/// Whether its handles lie where its ends head for.
+bool isCurve(const Segment& segment) {
+    return segment.linetype == Segment::spline || segment.linetype == Segment::parabola;
+}
+
+/// The way that a segment takes from its start: to a handle, or as far as it is straight.
+Vector departure(const Segment& segment) {
+    const MyPoint start = segment.vertex1();
+    if (isCurve(segment))
+        for (const MyPoint handle : {segment.handle1(), segment.handle2()})
+            if (handle != start) return between(start, handle);
+    std::vector<MyPoint> points;
+    if (segment.linetype == Segment::arc) arcFlattener::getArc(points, segment, 100);
+    if (points.size() < 3) return between(start, segment.vertex2());
+    // The second step tells how the first one turned away. A third of the arc is as far as a handle would be.
+    constexpr double steps = 100 / 6.0;
+    const Vector first = between(start, points[1]), second = between(start, points[2]);
+    return {steps * (4 * first.x - second.x), steps * (4 * first.y - second.y)};
+}
+
+/// Whether the thread turns by less than two degrees there.
+bool isSmooth(const Segment& before, const Segment& after) {
+    constexpr double slope = 0.035;
+    const Vector back = departure(reversed(before)), on = departure(after);
+    return std::abs(cross(back, on)) <= -slope * dot(back, on);
+}
+
+/// Where the way runs on from one arch to the next. Rounded, both would be flat.
+bool isBetweenArches(const Segment& before, const Segment& after) {
+    const Vector back = between(before.vertex2(), before.vertex1());
+    const Vector on = between(after.vertex1(), after.vertex2());
+    constexpr double cosine = 0.7;
+    const bool runsOn = dot(back, on) < -cosine * back.length() * on.length();
+    return runsOn && cross(back, departure(reversed(before))) * cross(on, departure(after)) < 0;
+}
+
 /// A joint belongs to the segment that starts there.
 std::vector<std::size_t> selectedJoints(std::span<const Segment> layer) {
     std::vector<std::size_t> joints;
@@ -52,25 +98,63 @@ std::vector<std::size_t> selectedJoints(std::span<const Segment> layer) {
 
 MyPoint smoothedJoint(const Segment& first, const Segment& second) {
     constexpr double weight = 0.333;
-    return MyMath::toPoint(weight * (double{second.Vx1} + first.Vx1 + second.Vx2),
-                           weight * (double{second.Vy1} + first.Vy1 + second.Vy2));
+    const MyPoint joint = second.vertex1();
+    if (!isCurve(first) && !isCurve(second))
+        return MyMath::toPoint(weight * (double{joint.x} + first.Vx1 + second.Vx2),
+                               weight * (double{joint.y} + first.Vy1 + second.Vy2));
+    // A curve runs smoothly through any place between the two: through one near the nearer.
+    const Vector back = departure(reversed(first)), on = departure(second);
+    const double reach = back.length() + on.length();
+    return MyMath::moved(MyMath::moved(joint, back, on.length() / reach), on, back.length() / reach);
+}
+
+void setSecondHandle(Segment& segment, MyPoint to) {
+    segment.Hx2 = to.x;
+    segment.Hy2 = to.y;
+}
+
+/// A line whose other end has moved no longer leads into its curve: that turns with it.
+void keepSmooth(Segment& first, Segment& second) {
+    if (isSmooth(first, second)) return;
+    const auto leadOn = [](const Segment& line, MyPoint handle) {
+        const Vector way = between(line.vertex1(), line.vertex2());
+        const double reach = MyMath::distancePoints(line.vertex2(), handle);
+        return MyMath::moved(line.vertex2(), way, reach / way.length());
+    };
+    if (first.linetype == Segment::line && second.linetype == Segment::spline) {
+        const MyPoint handle = leadOn(first, second.handle1());
+        second.Hx1 = handle.x;
+        second.Hy1 = handle.y;
+    }
+    if (first.linetype == Segment::spline && second.linetype == Segment::line)
+        setSecondHandle(first, leadOn(reversed(second), first.handle2()));
 }
 
 constexpr float noExtent = 0.001F;
 
+bool hasCollapsed(float now, float old) {
+    return now < noExtent && old >= noExtent;
+}
+
+/// The curves keep their shape.
 void restoreSelectionSize(Layer& layer, const Extents& old, const Extents& now) {
-    const auto factor = [](double wanted, double is) {
-        return wanted == 0 || is < noExtent ? 1 : wanted / is;
-    };
-    const double across = factor(old.width(), now.width());
-    const double down = factor(old.height(), now.height());
-    const auto restored = [&, from = now.middle(), to = old.middle()](MyPoint point) {
-        return MyMath::toPoint((double{point.x} - from.x) * across + to.x,
-                               (double{point.y} - from.y) * down + to.y);
+    const double across = now.width() < noExtent ? 1 : double{old.width()} / now.width();
+    const double down = now.height() < noExtent ? 1 : double{old.height()} / now.height();
+    const auto restore = [&, from = now.middle(), to = old.middle()](float& x, float& y) {
+        x = MyMath::toSingle((double{x} - from.x) * across + to.x);
+        y = MyMath::toSingle((double{y} - from.y) * down + to.y);
     };
     for (Segment& segment : layer) {
-        if (segment.SelV1 == 1) setStart(segment, restored(segment.vertex1()));
-        if (segment.SelV2 == 1) setEnd(segment, restored(segment.vertex2()));
+        if (segment.SelV1 == 1) {
+            restore(segment.Vx1, segment.Vy1);
+            restore(segment.Hx1, segment.Hy1);
+        }
+        if (segment.SelV2 == 1) {
+            restore(segment.Vx2, segment.Vy2);
+            restore(segment.Hx2, segment.Hy2);
+        }
+        if (segment.linetype == Segment::arc || segment.linetype == Segment::parabola)
+            setSecondHandle(segment, segment.handle1());
     }
 }
 
@@ -79,25 +163,6 @@ void moveVertex(Segment& segment, MyPoint to) {
     const Segment old = segment;
     (segment.SelV1 == 1 ? setStart : setEnd)(segment, to);
     if (segment.linetype == Segment::arc) segment.CenterArcHandle(old);
-}
-
-/// A curve is turned and sized with its ends.
-void carryHandles(Segment& segment, const Segment& old) {
-    using Complex = std::complex<double>;
-    const auto number = [](MyPoint point) { return Complex(point.x, point.y); };
-    const Complex from = number(old.vertex1()), to = number(segment.vertex1());
-    const Complex oldSpan = number(old.vertex2()) - from;
-    const Complex turn =
-        std::abs(oldSpan) < noExtent ? Complex(1) : (number(segment.vertex2()) - to) / oldSpan;
-    const auto carried = [&](MyPoint handle) {
-        const Complex place = to + (number(handle) - from) * turn;
-        return MyMath::toPoint(place.real(), place.imag());
-    };
-    const MyPoint first = carried(old.handle1()), second = carried(old.handle2());
-    segment.Hx1 = first.x;
-    segment.Hy1 = first.y;
-    segment.Hx2 = second.x;
-    segment.Hy2 = second.y;
 }
 
 }  // namespace
@@ -145,25 +210,25 @@ void simplify() {
 
 void smoothSelected() {
     const auto layer = topLayer();
-    const Extents old = extentsOf(layer, hasSelectedVertex);
-    if (layer.size() < 2 || old.isEmpty()) return;
+    const auto previous = [count = layer.size()](std::size_t i) { return before(i, count); };
+    auto joints = selectedJoints(layer);
+    const auto corners = std::ranges::stable_partition(joints, [&](std::size_t i) {
+        return isSmooth(layer[previous(i)], layer[i]) || isBetweenArches(layer[previous(i)], layer[i]);
+    });
+    if (corners.empty()) return;
 
     Layer result(layer.begin(), layer.end());
-    const auto joints = selectedJoints(layer);
-    const auto closeJoints = [&] {
-        for (const std::size_t i : joints)
-            setEnd(result[before(i, result.size())], result[i].vertex1());
-    };
-    for (const std::size_t i : joints)
-        setStart(result[i], smoothedJoint(layer[before(i, layer.size())], layer[i]));
-    closeJoints();
-
-    const Extents now = extentsOf(result, hasSelectedVertex);
-    if (now.width() < noExtent && now.height() < noExtent) return;
+    for (const std::size_t i : corners) {
+        setStart(result[i], smoothedJoint(layer[previous(i)], layer[i]));
+        setEnd(result[previous(i)], result[i].vertex1());
+    }
+    for (const std::size_t i : std::ranges::subrange(joints.begin(), corners.begin()))
+        keepSmooth(result[previous(i)], result[i]);
+    const Extents old = extentsOf(layer, hasSelectedVertex), now = extentsOf(result, hasSelectedVertex);
+    if (hasCollapsed(now.width(), old.width()) || hasCollapsed(now.height(), old.height())) return;
     restoreSelectionSize(result, old, now);
-    closeJoints();
-    for (std::size_t i = 0; i < result.size(); ++i)
-        carryHandles(result[i], layer[i]);
+    for (const std::size_t i : joints)
+        setEnd(result[previous(i)], result[i].vertex1());
     replaceLayer(result);
 }
 

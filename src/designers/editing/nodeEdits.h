@@ -13,8 +13,8 @@ void deleteSegments();
 /// Straight lines that run on in nearly one direction become one.
 void simplify();
 
-/// Pulls every selected joint towards its neighbours; the selection keeps its size. One that would shrink
-/// to a point stays as it is.
+/// Pulls every selected corner towards its neighbours: between curves it becomes smooth at once, between
+/// lines blunter. The selection keeps its size; one that would shrink to a line stays as it is.
 void smoothSelected();
 /// Puts all selected vertices onto the first of them. Both of one segment are refused.
 void snapNodes();

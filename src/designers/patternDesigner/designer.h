@@ -2,8 +2,11 @@
 // The screen shows what stands here and in designers/editing/editing.h.
 #pragma once
 
+#include "geometry/curves/Segment.h"
+
 #include <functional>
 #include <string>
+#include <vector>
 
 namespace patternDesigner {
 
@@ -18,6 +21,10 @@ struct State {
 
     std::string fileName;         // as the title shows it
     std::string lastPatternFile;  // that was opened or saved since the designer opened
+
+    // What can always be had again, and so is no work that could be lost.
+    std::vector<Segment> bottomGuide;    // the built-in one that was put into the bottom layer
+    std::vector<Segment> savedTemplate;  // the lines and mirrors of the template saved last
 
     // They hold from one opening to the next.
     bool CorvSafeAreaFlag = false;  // the safe area is shown

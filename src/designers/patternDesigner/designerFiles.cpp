@@ -3,11 +3,13 @@
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
+#include "core/program/homeLaunch.h"
 #include "core/program/programEnd.h"
 #include "core/text/text.h"
 #include "designers/editing/history.h"
 #include "designers/editing/steps.h"
 #include "designers/patternDesigner/designer.h"
+#include "designers/patternDesigner/templates.h"
 #include "io/imports/patternFileDialogs.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/PatternFiler.h"
@@ -17,6 +19,8 @@
 #include "ui/messages/questions.h"
 
 #include <QScopedValueRollback>
+
+#include <algorithm>
 
 using ArrayHandler::topLayer;
 using TsUtilities::tsMessageBox;
@@ -34,6 +38,13 @@ bool agreesToLoseWork() {
 
 bool isNative(std::string_view path) {
     return text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
+}
+
+/// A guide that the program can lay there again is no design.
+bool hasBottomDesign() {
+    const auto bottom = ArrayHandler::state.bottomLayer.first(ArrayHandler::state.bottomCount);
+    return !bottom.empty() &&
+           !std::ranges::equal(bottom, patternDesigner::state.bottomGuide, ArrayHandler::isSameShape);
 }
 
 /// The notice of the old design stays as long as something of it may lie in the bottom layer.
@@ -58,7 +69,7 @@ void importPattern(const std::string& path) {
     if (PatternFiler::openPatternInDesigner(converted)) {
         takeNotice(imported);
         patternDesigner::state.fileName = fileManager::getFileName(path);
-        ArrayHandler::clearSavedCopy();
+        ArrayHandler::keepSavedCopy(path);
         PatternFiler::state.currentPatternFile.clear();
     }
     fileManager::deleteFile(converted);
@@ -101,7 +112,7 @@ bool clearLayers(int times) {
 }
 
 void newPattern() {
-    const bool mayBegin = ArrayHandler::state.bottomCount == 0 ? confirmLoseWork() : agreesToLoseWork();
+    const bool mayBegin = hasBottomDesign() ? agreesToLoseWork() : confirmLoseWork();
     if (!mayBegin || !clearLayers(2)) return;
     ArrayHandler::state.undoStack.stackInit();
     setSketchMode();
@@ -120,8 +131,9 @@ bool savePattern() {
 }
 
 bool mayCloseDesigner() {
-    const bool hasBottom = ArrayHandler::state.bottomCount > 0;
-    const bool isKept = topLayer().empty() ? !hasBottom : ArrayHandler::isUnchangedSinceSave();
+    const bool hasBottom = hasBottomDesign();
+    const bool isKept = (topLayer().empty() ? !hasBottom : ArrayHandler::isUnchangedSinceSave()) ||
+                        (homeLaunch::state.homeLaunchMode == "TEMPLATEDESIGNER" && isSavedTemplate());
     if (!isKept && programEnd::state.isToldByComputer && ArrayHandler::state.undoStack.isWritten())
         return true;
     // Only the top layer is ever saved: whoever wants to keep a design that lies below it stays.

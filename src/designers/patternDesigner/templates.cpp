@@ -57,6 +57,7 @@ void templateLoadMirrors(const Template& read) {
 void setBottomLayer(std::initializer_list<Segment> lines) {
     std::ranges::copy(lines, &ArrayHandler::state.bottomLayer[0]);
     ArrayHandler::state.bottomCount = static_cast<int>(lines.size());
+    patternDesigner::state.bottomGuide = lines;
     patternDesigner::setSketchMode();
     PatDisplay::refreshBackground();
 }
@@ -71,6 +72,13 @@ bool mayClearDesign() {
     const bool isEmpty = ArrayHandler::topLayer().empty() && ArrayHandler::mirrors().empty();
     return isEmpty || tsMessageBox("", "Are you sure? This will clear out everything.\r\non the top layer.",
                                    "Yes,No") == "Yes";
+}
+
+std::vector<Segment> linesAndMirrors() {
+    const auto layer = ArrayHandler::topLayer(), mirrors = ArrayHandler::mirrors();
+    std::vector<Segment> all(layer.begin(), layer.end());
+    all.insert(all.end(), mirrors.begin(), mirrors.end());
+    return all;
 }
 
 void beginTemplate() {
@@ -112,7 +120,15 @@ void editTemplate() {
 }
 
 void saveTemplate() {
-    if (auto read = readTemplate(PatternFiler::saveTemplateAs())) showGuide(std::move(read->segments));
+    auto read = readTemplate(PatternFiler::saveTemplateAs());
+    if (!read) return;
+    state.savedTemplate = linesAndMirrors();
+    showGuide(std::move(read->segments));
+}
+
+bool isSavedTemplate() {
+    const auto design = linesAndMirrors();
+    return !design.empty() && std::ranges::equal(design, state.savedTemplate, ArrayHandler::isSameShape);
 }
 
 void takeCorner() {

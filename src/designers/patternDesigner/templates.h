@@ -14,6 +14,8 @@ void newTemplate();
 /// A template becomes the design.
 void editTemplate();
 void saveTemplate();
+/// Whether the design is what a template file holds.
+bool isSavedTemplate();
 
 /// Takes what the corner maker has left in its file, and shows the sides of the border behind it.
 void takeCorner();

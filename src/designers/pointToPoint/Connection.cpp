@@ -41,6 +41,13 @@ void Connection::start(Type type) {
                            : Curve::chord(from, to);
 }
 
+bool Connection::isShaped() const {
+    Connection begun = *this;
+    begun.start(connectionType);
+    if (!isCapturing()) begun.stopConnectionFreeHand();
+    return points() != begun.points();
+}
+
 Path Connection::points() const {
     if (!hasEnds()) return {};
     if (connectionType == spline) return shape.asSpline();

@@ -25,6 +25,8 @@ class Connection {
     Type type() const { return connectionType; }
     /// Begins anew with the simplest line of that type; a free-hand one waits to be drawn.
     void start(Type type);
+    /// Whether it is any other line than it began as, so that beginning anew would lose something.
+    bool isShaped() const;
     const Curve& curve() const { return shape; }
     Path points() const;
 

@@ -57,7 +57,7 @@ Path placesIn(std::string_view list) {
     return points;
 }
 
-/// As it was sewn: its file may be another by now, or gone. Empty in sessions that do not hold it.
+/// As it was sewn, for when its file is gone. Empty in sessions that do not hold it.
 Path patternIn(std::string_view session) {
     Path points = pointsOfText(viewTag(session, "PATTERNPOINTS"));
     const auto isStray = [](MyPoint p) {
@@ -109,11 +109,11 @@ void PathDesign::readSession() {
 
     const std::string pattern(viewTag(session, "PATTERNNAME"));
     if (pattern.empty()) return;
-    if (!copies.setPattern(pattern, patternIn(session)) &&
-        (!fileManager::fileExists(pattern) || !copies.readPattern(pattern)))
-        return;
-    copies.spacing =
-        viewTag(session, "SPACING") == "ENDTOEND" ? Copies::Spacing::byEnds : Copies::Spacing::centered;
+    const bool wasRead = fileManager::fileExists(pattern) && copies.readPattern(pattern);
+    if (!wasRead && !copies.setPattern(pattern, patternIn(session))) return;
+    // The file may hold a closed pattern by now, which cannot be laid by its ends.
+    copies.spacing = viewTag(session, "SPACING") == "ENDTOEND" && copies.isOpen() ? Copies::Spacing::byEnds
+                                                                                  : Copies::Spacing::centered;
     std::string_view rest = session;
     for (int i = 0; i < std::ssize(copies.patternAttributes); ++i) {
         const std::string_view record = viewTag(rest, "PATATTR" + toText(i));

@@ -66,7 +66,10 @@ void showFileName(const std::string& path) {
 }  // namespace
 
 void Export::exportPattern() {
-    const std::string path = fileDialog::choose(fileDialog::exportPattern);
+    Defines::setFileDialogMode(fileDialog::exportPattern);
+    fileDialog::state.fileDialogMessage =
+        "An exported pattern keeps its shape. It is given its size where it is opened.";
+    const std::string path = fileDialog::show();
     if (!path.empty()) writeHolder(path);
 }
 

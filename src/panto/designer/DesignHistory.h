@@ -4,6 +4,7 @@
 #include "core/files/Stacker.h"
 
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -23,10 +24,14 @@ class DesignHistory {
     void undo(const Restore& restore) { step(&Stacker::Pop, restore); }
     void redo(const Restore& restore) { step(&Stacker::UnPop, restore); }
 
+    /// The file in which the design of the current step was found or saved last.
+    std::string& file() { return files[steps.stackPointer()]; }
+
   private:
     void step(int (Stacker::*move)(), const Restore& restore);
     std::string fileOf(int number) const;
 
     Stacker steps;
     std::string current;
+    std::map<int, std::string> files;
 };

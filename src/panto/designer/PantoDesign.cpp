@@ -2,6 +2,7 @@
 
 #include "core/program/smallSettings.h"
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
 #include "panto/common/designFit.h"
 
@@ -165,12 +166,23 @@ void PantoDesign::refreshAfterEdit() {
     layOut();
     // Of an empty matrix design there is only the size, which the stack has.
     history().push(mode() == duskerMode && !isEmpty() ? duskerDesign.toString() : stack.toString());
+    history().file() = openedFile;
 }
 
 void PantoDesign::restartHistory() {
     pantoUndo.clear();
     duskerUndo.clear();
     refreshAfterEdit();
+}
+
+void PantoDesign::keepSavedCopy(const std::string& path) {
+    openedFile = history().file() = path;
+    savedCopies[text::lowerCase(path)] = contents();
+}
+
+bool PantoDesign::isUnchangedSinceSave() const {
+    const auto saved = savedCopies.find(text::lowerCase(openedFile));
+    return saved != savedCopies.end() && saved->second == contents();
 }
 
 /// Which rows are selected does not count.
@@ -201,8 +213,10 @@ bool PantoDesign::restore(const std::string& snapshot) {
 
 void PantoDesign::undo() {
     history().undo([this](const std::string& snapshot) { return restore(snapshot); });
+    openedFile = history().file();
 }
 
 void PantoDesign::redo() {
     history().redo([this](const std::string& snapshot) { return restore(snapshot); });
+    openedFile = history().file();
 }

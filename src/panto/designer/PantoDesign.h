@@ -8,6 +8,7 @@
 #include "panto/stack/PantoQuilt.h"
 
 #include <array>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -60,7 +61,7 @@ class PantoDesign {
     VertFit vertFitMode = fitEdges;
     int stepIndex = 2;
     bool sizeLocked = false;
-    std::string openedFile;
+    std::string openedFile;  // it comes back with the undo step of its design
 
     PantoMode mode() const { return globalPantoMode; }
     /// "EZ", "BAS", "ADV" or "DSK".
@@ -93,9 +94,9 @@ class PantoDesign {
     void refreshAfterEdit();
     /// The design as it is becomes the oldest undo step.
     void restartHistory();
-    /// Now it is what the file holds that it was read from or written to.
-    void keepSavedCopy() { savedCopy = contents(); }
-    bool isUnchangedSinceSave() const { return savedCopy == contents(); }
+    /// Now it is what this file holds, from which it was read or to which it was written.
+    void keepSavedCopy(const std::string& path);
+    bool isUnchangedSinceSave() const;
 
     bool canUndo() const { return history().canUndo(); }
     bool canRedo() const { return history().canRedo(); }
@@ -112,6 +113,6 @@ class PantoDesign {
     DesignHistory& history() { return mode() == duskerMode ? duskerUndo : pantoUndo; }
 
     PantoMode globalPantoMode = ezMode;
-    std::string savedCopy;
+    std::map<std::string, std::string> savedCopies;  // what the files hold that were read or written
     DesignHistory pantoUndo{"Rindle"}, duskerUndo{"DuskerStacker"};
 };

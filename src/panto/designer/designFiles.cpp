@@ -77,9 +77,8 @@ void openStack(PantoDesign& design, const std::string& path, std::string_view fi
         return;
     const bool wasMatrix = design.mode() == duskerMode;
     design.takeStack(std::move(*stack));
-    design.openedFile = path;
     wasMatrix ? design.restartHistory() : design.refreshAfterEdit();
-    design.keepSavedCopy();
+    design.keepSavedCopy(path);
 }
 
 /// The native file that holds the pattern now; empty when there is none.
@@ -149,18 +148,16 @@ void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& 
 
 void openDuskerDesign(PantoDesign& design) {
     if (!mayReplace(design) || !duskerFile::ReadDuskerDesign(design.duskerDesign)) return;
-    design.openedFile = fileDialog::state.fileDialogResult;
     design.setQuiltSize(design.duskerDesign.settings().quiltWidth,
                         design.duskerDesign.settings().quiltHeight);
     design.restartHistory();
-    design.keepSavedCopy();
+    design.keepSavedCopy(fileDialog::state.fileDialogResult);
 }
 
 bool saveStackDesign(PantoDesign& design) {
     if (design.mode() == duskerMode) {
         if (!duskerFile::saveDuskerDesign(design.duskerDesign)) return false;
-        design.openedFile = fileDialog::state.fileDialogResult;
-        design.keepSavedCopy();
+        design.keepSavedCopy(fileDialog::state.fileDialogResult);
         return true;
     }
     if (design.isEmpty()) {
@@ -174,8 +171,7 @@ bool saveStackDesign(PantoDesign& design) {
         return false;
     Utils::showTransferStatus("Saving Panto...");
     if (!stackFile::savePantoQuiltAsKPF(design.stack, path, design.getPantoXOffset())) return false;
-    design.openedFile = path;
-    design.keepSavedCopy();
+    design.keepSavedCopy(path);
     return true;
 }
 

@@ -97,10 +97,12 @@ bool WizardRow::readPattern(const std::string& path, const ShowProgress& show) {
                      "OK");
         return false;
     }
+    const std::optional<float> chosenHeight = design ? std::optional(height) : std::nullopt;
     design = std::move(read);
     name = fileManager::getFileName(path);
     spacing = 0;
     resetPattern();
+    if (chosenHeight) setPatternHeight(*chosenHeight);
     return true;
 }
 

@@ -105,7 +105,7 @@ void WizardSteps::showStep(const std::string& page, bool recordBack) {
     // On a mark the carriage has to stay where it was driven.
     if (!isMarkPage(page)) disengageMotors();
     const bool makesStitches = isMarkPage(page) || page.starts_with("bobbin");
-    usbCommands::sendUsbCommand(makesStitches ? "SM ENTER" : "SM EXIT");
+    makesStitches ? usbCommands::sendUsbCommand("SM ENTER") : usbCommands::sendUsbCommand("SM EXIT");
     view.pageShown();
 }
 

@@ -114,36 +114,34 @@ void PlacementPoints::getRotatedPlacementBox(float degrees) {
 bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                                  const Ends& ends) {
     if (touchPoints.empty() || !isPlace(touch.carriage)) return false;
-    if (placed && wouldCoverAnother(touch, handles(method, fill, ends))) return false;
-    const bool hasMoved = method == "One Point"      ? moveOnePoint(touch, fill, ends)
-                          : method == "Block"        ? moveBlockCorner(touch)
-                          : method == "Tilted Block" ? moveTiltedBlock(touch)
-                                                     : moveTouchedPoint(touch, method);
+    const auto offered = handles(method, fill, ends);
+    const bool hasMoved = method == "One Point"      ? moveOnePoint(touch, offered)
+                          : method == "Block"        ? moveBlockCorner(touch, offered)
+                          : method == "Tilted Block" ? moveTiltedBlock(touch, offered)
+                                                     : moveTouchedPoint(touch, method, offered);
     placed = placed || hasMoved;
     return hasMoved;
 }
 
-bool PlacementPoints::wouldCoverAnother(const PlacementTouch& touch, std::span<const Handle> offered) const {
+std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch,
+                                                             std::span<const Handle> offered) {
     constexpr double samePlace = 0.05;
     const auto isTaken = [&](const Handle& handle) {
         return prenloCorner == -1 ? distancePoints(touch.place, handle.place) <= touch.radius
                                   : handle.node == prenloCorner;
     };
-    const auto taken = std::ranges::find_if(offered, isTaken);
-    return taken != offered.end() && std::ranges::any_of(offered, [&](const Handle& other) {
-               return other.node != taken->node && distancePoints(other.place, touch.carriage) < samePlace;
-           });
-}
-
-std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch) {
-    for (std::size_t i = 0; i < touchPoints.size(); ++i) {
-        const bool isTaken = prenloCorner == -1 ? distancePoints(touch.place, touchPoints[i]) <= touch.radius
-                                                : std::cmp_equal(i, prenloCorner);
-        if (!isTaken) continue;
-        isTouched[i] = true;
-        return i;
-    }
-    return {};
+    auto taken = std::ranges::find_if(offered, isTaken);
+    if (taken == offered.end()) return {};
+    // Where a new placement begins at the end of the last one, two points lie on one another for a while.
+    const auto isBeneath = [&](const Handle& other) {
+        return other.node != lastTaken && distancePoints(other.place, taken->place) < samePlace;
+    };
+    if (prenloCorner == -1 && taken->node == lastTaken)
+        if (const auto beneath = std::ranges::find_if(offered, isBeneath); beneath != offered.end())
+            taken = beneath;
+    lastTaken = taken->node;
+    isTouched[static_cast<std::size_t>(lastTaken)] = true;
+    return lastTaken;
 }
 
 void PlacementPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
@@ -162,22 +160,15 @@ void PlacementPoints::placeWhole(MyPoint reference, MyPoint carriage) {
         PointListUtils::pointArrayToList(touchPoints), area.getFourCorners(), carriage.toString()));
 }
 
-bool PlacementPoints::moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends) {
-    const auto offered = handles("One Point", fill, ends);
-    if (offered.empty()) return false;
-    const MyPoint reference = offered[0].place;
-    const bool isTaken = fill == "Block Corner"
-                             ? findTouchedPoint(touch) == 0U
-                             : prenloCorner != -1 || distancePoints(touch.place, reference) <= touch.radius;
-    if (!isTaken) return false;
-    moveToCarriage(reference, touch.carriage);
-    isTouched[0] = true;
+bool PlacementPoints::moveOnePoint(const PlacementTouch& touch, std::span<const Handle> offered) {
+    if (!findTouchedPoint(touch, offered)) return false;
+    moveToCarriage(offered[0].place, touch.carriage);
     return true;
 }
 
-bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch) {
-    const auto corner = findTouchedPoint(touch);
-    if (touchPoints.size() != 4 || (corner != 0U && corner != 2U)) return false;
+bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch, std::span<const Handle> offered) {
+    const auto corner = findTouchedPoint(touch, offered);
+    if (touchPoints.size() != 4 || !corner) return false;
     if (!placed) {
         placeWhole(touchPoints[*corner], touch.carriage);
         return true;
@@ -188,7 +179,7 @@ bool PlacementPoints::moveBlockCorner(const PlacementTouch& touch) {
     return true;
 }
 
-bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
+bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch, std::span<const Handle> offered) {
     if (touchPoints.size() != 4) return false;
     auto& p = touchPoints;
     const MyPoint base = averagePoints(p[0], p[1]);
@@ -200,7 +191,7 @@ bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
             placeWhole(base, touch.carriage);
         return true;
     }
-    const auto corner = findTouchedPoint(touch);
+    const auto corner = findTouchedPoint(touch, offered);
     if (corner != 2U && corner != 3U) return false;
     if (!placed) {
         placeWhole(p[*corner], touch.carriage);
@@ -212,8 +203,9 @@ bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch) {
     return true;
 }
 
-bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method) {
-    const auto corner = findTouchedPoint(touch);
+bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_view method,
+                                       std::span<const Handle> offered) {
+    const auto corner = findTouchedPoint(touch, offered);
     if (!corner) return false;
     if (!placed) {
         placeWhole(touchPoints[*corner], touch.carriage);

@@ -65,8 +65,8 @@ class PlacementPoints {
 
     // Single points
 
-    /// False when the touch takes nothing. Nor does it put one point onto another: the carriage has not been
-    /// moved since, and nothing would be left of the pattern.
+    /// False when the touch takes nothing. Of two points that lie on one another, a touch takes the one that
+    /// was not taken last.
     bool moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                     const Ends& ends);
     /// Steps two points on by their own length, as far as the safe area goes.
@@ -80,18 +80,19 @@ class PlacementPoints {
                     const Ends& ends, int ringedNode) const;
 
   private:
-    bool wouldCoverAnother(const PlacementTouch& touch, std::span<const Handle> offered) const;
-    std::optional<std::size_t> findTouchedPoint(const PlacementTouch& touch);
+    std::optional<std::size_t> findTouchedPoint(const PlacementTouch& touch, std::span<const Handle> offered);
     void moveToCarriage(MyPoint reference, MyPoint carriage);
     void placeWhole(MyPoint reference, MyPoint carriage);
-    bool moveOnePoint(const PlacementTouch& touch, std::string_view fill, const Ends& ends);
-    bool moveBlockCorner(const PlacementTouch& touch);
-    bool moveTiltedBlock(const PlacementTouch& touch);
-    bool moveTouchedPoint(const PlacementTouch& touch, std::string_view method);
+    bool moveOnePoint(const PlacementTouch& touch, std::span<const Handle> offered);
+    bool moveBlockCorner(const PlacementTouch& touch, std::span<const Handle> offered);
+    bool moveTiltedBlock(const PlacementTouch& touch, std::span<const Handle> offered);
+    bool moveTouchedPoint(const PlacementTouch& touch, std::string_view method,
+                          std::span<const Handle> offered);
     void placeSlaves(std::size_t corner);
 
     std::vector<MyPoint> touchPoints;
     std::vector<bool> isTouched;  // the others follow their neighbours
+    int lastTaken = -1;           // the node of the last touch
     bool placed = false;
     float startAngle = 0;
 };

@@ -121,6 +121,14 @@ void step(int (Stacker::*move)()) {
     state.undoStack.writeStackParms();
 }
 
+/// Every session begins with the empty quilt. One without another step has laid out nothing to go on with.
+void dropEmptySession() {
+    Stacker last;
+    last.stackCreate("Morvane");
+    last.readStackParms();
+    if (Stacker(last).Pop() == 0 && Stacker(last).UnPop() == 0) last.writeStackParms(true);
+}
+
 }  // namespace
 
 bool writeQuiltFile(const std::string& path) {
@@ -166,6 +174,7 @@ bool beginSession() {
     Stacker& stack = state.undoStack;
     stack.stackCreate("Morvane");
     Stacker::setSessionName("Morvane");
+    dropEmptySession();
     const bool resumes = stack.conditionalStackInit(false);
     loadDefaultQuilt();
     if (resumes && restore(stack.stackPointer())) return true;

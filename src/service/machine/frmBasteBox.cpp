@@ -57,6 +57,7 @@ frmBasteBox::frmBasteBox()
         stitch();
     });
     connect(btnAutoBaste, &PictureButton::clicked, this, [this] {
+        if (isStitching && !isBeating) return;
         setBasting(!autoBasting);
         beat();
     });
@@ -76,8 +77,10 @@ void frmBasteBox::onUnload() {
 }
 
 void frmBasteBox::setBasting(bool isOn) {
-    autoBasting = isOn;
+    // The hands are on the machine: no stitch follows, not even one for which it has just been switched on.
+    if (autoBasting && !isOn) carriageMove::requestStop();
     if (isOn) carriageMove::clearStop();
+    autoBasting = isOn;
     btnAutoBaste->setText(displayText(isOn ? "Stop" : "auto baste"));
     setLook(btnAutoBaste, isOn ? "stop" : nullptr);
     ImageLoader::loadPic(*btnAutoBaste, isOn ? "slow-baste-stop" : "slow-baste");
@@ -97,7 +100,7 @@ void frmBasteBox::beat() {
 }
 
 void frmBasteBox::stitch() {
-    if (isStitching) return setBasting(false);
+    if (isStitching) return;
     isStitching = true;
     lblStitchBeat->setText(displayText("Stitch"));
     rvControlPanelProcs::makeSingleStitch(true);

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int slowLevel = 5;
 
-bool sendMove(std::string_view command, MachinePoint target, double level) {
+bool sendMove(usbCommands::CommandName command, MachinePoint target, double level) {
     if (isStopped()) return false;
     const std::string speed(1, stitchSupport::speedCode(numbers::toInt32(level)));
     sendUsbCommand(command, numbers::toText(numbers::toInt32(target.x)),

@@ -114,7 +114,7 @@ std::vector<int> TestCarriage::makeSpeedList(int steps) {
     return levels;
 }
 
-bool TestCarriage::sendMove(std::string_view command, MyPoint target, char speed, char secondSpeed) {
+bool TestCarriage::sendMove(usbCommands::CommandName command, MyPoint target, char speed, char secondSpeed) {
     if (!carriageMove::sendMove(command, rvCalibrate::toMachineUnits(target), speed, secondSpeed))
         return false;
     bench.drawMove(std::exchange(lastTarget, target), target);

@@ -2,6 +2,7 @@
 // (carriageMove::requestStop), after which nothing is sent that moves the carriage.
 #pragma once
 
+#include "carriage/link/controllerCommands.h"
 #include "service/production/TestRecord.h"
 
 #include <functional>
@@ -36,7 +37,7 @@ class TestCarriage {
     bool tracePatternFile(const std::string& path, const std::function<void()>& afterEachStitch);
 
   private:
-    bool sendMove(std::string_view command, MyPoint target, char speed, char secondSpeed);
+    bool sendMove(usbCommands::CommandName command, MyPoint target, char speed, char secondSpeed);
 
     TestBench& bench;
     TestRecord& record;

@@ -47,12 +47,12 @@ void frmMotorStepTest::showPositions() {
 }
 
 // Both buttons move both axes: the one by an absolute, the other by a relative command.
-void frmMotorStepTest::step(std::string_view command) {
+void frmMotorStepTest::step(usbCommands::CommandName command) {
     carriageMove::clearStop();
     const StopCover cover(this, "The carriage is moving", carriageMove::requestStop);
     engageMotors();
     showPositions();
-    const auto from = command == "Move Abs" ? askMotorPosition() : MachinePoint();
+    const auto from = command.text == "Move Abs" ? askMotorPosition() : MachinePoint();
     if (!from) motors::stopForSilence();
     if (!carriageMove::isStopped()) {
         const MachinePoint to{from->x + txtX->value(), from->y + txtY->value()};

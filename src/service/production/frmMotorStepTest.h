@@ -2,6 +2,7 @@
 // whoever has to look into a controller; no screen opens it.
 #pragma once
 
+#include "carriage/link/controllerCommands.h"
 #include "ui/Form.h"
 
 class NumberField;
@@ -13,7 +14,7 @@ class frmMotorStepTest : public Form {
 
   private:
     void showPositions();
-    void step(std::string_view command);
+    void step(usbCommands::CommandName command);
 
     NumberField *txtX, *txtY;
     QLabel *lblEncoders, *lblMotors;

@@ -123,7 +123,7 @@ void resumeAt(int stitch) {
     auto& run = sewingRun::state;
     run.resumeIndex = run.startIndex = stitch;
     run.isLastStitchOwed = stitch == stitchCount();
-    run.runState = RunState::stopped;
+    if (run.runState != RunState::ready) run.runState = RunState::stopped;  // else nothing is sewn yet
     plotToIndex(stitch, 1);
     stitchSupport::initStitchStats(stitch - 1);
 }
@@ -200,10 +200,12 @@ void traceFromEnd() {
     traceProgLoopBackward();
 }
 
-// It does for the step that the closest stitch stands for.
-void returnToLastStitch() {
-    fpManager::currentPanel().notePressed(0);
-    moveToLastStitch();
+/// Either way back onto the pattern is the first step of the page that is open then.
+Command lockingOn(void (*move)()) {
+    return {[move] {
+        move();
+        if (sewingRun::state.lockedOn) fpManager::currentPanel().notePressed(0);
+    }};
 }
 
 void finishAlign() {
@@ -219,7 +221,9 @@ void finishPattern() {
     fpManager::state.rowFinished = true;
     activeJob::state.maySewUnplaced = false;
     restartAllSteps();
-    if (settingsAction::state.edgeToEdgeMode) return sewingView::shown().closeScreen();
+    // Behind a row of the wizard, and behind the last slice, nothing is left to place here.
+    if (settingsAction::state.edgeToEdgeMode || activeJob::state.activeJobType == activeJob::virtualLongarm)
+        return sewingView::shown().closeScreen();
     showFrontPanel("Placement");
 }
 
@@ -233,8 +237,8 @@ Command pauseOn(const char* screen) {
 }
 
 void addAlignCommands(Commands& commands) {
-    commands["align find closest"] = {findClosestPoint};
-    commands["align last stitch"] = {returnToLastStitch};
+    commands["align find closest"] = lockingOn(findClosestPoint);
+    commands["align last stitch"] = lockingOn(moveToLastStitch);
     commands["align trace forward"] = {[] { traceForward(Trace::continuous); }};
     commands["align trace 1 stitch forward"] = {[] { traceForward(Trace::oneStitch); }};
     commands["align trace backwards"] = {[] { traceBackward(Trace::continuous); }};

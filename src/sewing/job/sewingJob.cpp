@@ -127,8 +127,8 @@ void askForSafeArea() {
 
 void showStartPanel() {
     stitchSupport::clearStitchStats();
-    if (!TsUtilities::isSafeAreaSet()) return askForSafeArea();
     if (job() == activeJob::virtualLongarm) vlSlices::startVirtualLongarm();
+    if (!TsUtilities::isSafeAreaSet()) return askForSafeArea();
     showFrontPanel("HOME");
 }
 
@@ -219,6 +219,16 @@ void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
     rvQuiltTransformations::pointsInit();
     updatePlacement();
     showStartPanel();
+}
+
+SegmentArray takeOrder(std::span<const PlotLine> lines) {
+    const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
+    SegmentArray ordered;
+    for (const PlotLine& line : lines)
+        ordered.lines.push_back(
+            {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
+    ordered.analyzeSections();
+    return ordered;
 }
 
 bool loadZoneProjectJob() {
@@ -371,20 +381,25 @@ void startRvOptimize(OrderEditor editOrder) {
     if (plot.aryA.lines.empty()) return;
     const auto lines = editOrder(plot.aryA.lines);
     if (!lines || *lines == plot.aryA.lines) return;
+    const SegmentArray ordered = takeOrder(*lines);
+    const auto corners = rvQuiltTransformations::cornersForOrder(ordered.info);
+    const bool losesPlace = !corners && TsUtilities::isPlacementPerformed();
+
     const bool isBorder = TsUtilities::isBorderZoneJob();
     if (isBorder) {
         const char* warning = "This will reset your placement.\r\nDo you wish to proceed?";
         if (TsUtilities::isPlacementPerformed() && tsMessageBox("", warning, "Yes,No") != "Yes") return;
         PlacementManager::clearPostPlacementFlags();
-    } else if (Utils::confirmPlacementReset(plot.freezeEnds ? "Aligned Ends" : "")) {
+    } else if (Utils::confirmPlacementReset(plot.freezeEnds ? "Aligned Ends"
+                                            : losesPlace    ? "Placement"
+                                                            : "")) {
         return;
     }
-    const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
     plot.initAary();
-    for (const PlotLine& line : *lines)
-        plot.addAarySegment(
-            {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
+    for (const PlotLine& line : ordered.lines)
+        plot.addAarySegment(line);
     plot.finishAary();
+    if (corners) PlacementPoints::shared().setPlacementCoordinates(*corners);
     PlacementManager::state.isPatternEdited = true;
     if (job() == activeJob::virtualLongarm) vlSlices::refreshActiveSliceFile();
     if (isBorder) {
@@ -393,8 +408,13 @@ void startRvOptimize(OrderEditor editOrder) {
         BorderPlacing::shared().reRatioizeZbPattern();
         TsUtilities::setPlacementPerformed(false);
     }
-    updatePlacement();
-    if (isBorder) showFrontPanel("Placement");
+    if (corners) {
+        updatePlacement();
+    } else {
+        TsUtilities::setPlacementPerformed(false);
+        restartPatternAfterSettings();
+    }
+    if (isBorder || losesPlace) showFrontPanel("Placement");
 }
 
 }  // namespace sewingJob

@@ -26,6 +26,7 @@
 #include "sewing/zones/zoneDialogs.h"
 #include "sewing/zones/zoneFinished.h"
 #include "sewing/zones/ZoneManagement.h"
+#include "sewing/zones/zonePreferences.h"
 #include "sewing/zones/ZoneStatusManager.h"
 #include "ui/messages/questions.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
@@ -303,6 +304,7 @@ bool readZoneProject() {
         return refuse("FILE:Zone Re-sized Retry", "");
     }
     ZoneStatusManager::state.buttonEnables = "ANCHOR";
+    zonePreferences::settleOrder();
     plotObject::shared().loadZoneScreen();
     rvMainModule::applySewParametersToPlot();
     loadCurrentZone();

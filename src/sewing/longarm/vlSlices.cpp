@@ -1,5 +1,6 @@
 #include "sewing/longarm/vlSlices.h"
 
+#include "carriage/control/motors.h"
 #include "carriage/control/SewingView.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
@@ -127,7 +128,7 @@ void startVirtualLongarm() {
     state.sliceNum = SlicedQuilt::shared().getCount() > 0 ? 1 : 0;
     loadSliceBlock(Block::atOrigin);
     rvQuiltTransformations::updatePlacement();
-    sewingView::shown().moveCursor({0, 0});
+    motors::showSimulatedPosition({0, 0});
 }
 
 void getNextSlice(Direction direction) {

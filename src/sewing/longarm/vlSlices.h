@@ -21,7 +21,7 @@ struct State {
 };
 inline State state;
 
-/// Begins with the first slice, all of it, at the origin of the safe area.
+/// Begins with the first slice, all of it, at the origin of the safe area. A simulated needle goes there too.
 void startVirtualLongarm();
 
 enum class Direction { previous, next };

@@ -35,10 +35,12 @@ void MultiPanel::makeButtons() {
     ButtonGrid* const capture = fraMultiPlacement->addGroup("Capture")->add(new ButtonGrid(3));
     capture->add("Pattern", R"(Brevant\Pattern)", [this] { capturePattern(); });
     capture->add("Copy", R"(Brevant\copy)", [this] {
+        if (!placing.hasSize()) return;
         Q_EMIT gotIt();
         placing.captureAndCopy();
     });
     btnNext = capture->add("Next", R"(Brevant\PointToPoint\Next)", [this] {
+        if (!placing.hasSize()) return;
         Q_EMIT gotIt();
         placing.captureAndGoOn();
     });
@@ -71,6 +73,7 @@ void MultiPanel::switchMulti(bool isOn) {
 }
 
 void MultiPanel::capturePattern() {
+    if (!placing.hasSize()) return;
     Q_EMIT gotIt();
     placing.capture(placing.placed());
     if (tsMessageBox("", "Would you like to place this pattern again?", "Yes,No") == "Yes")

@@ -347,6 +347,17 @@ void Placing::flip(std::string_view command) {
 
 // The result
 
+bool Placing::hasSize() const {
+    Captures pattern;
+    pattern.add(placedPoints);
+    if (!pattern.isEmpty()) return true;
+    TsUtilities::tsMessageBox("",
+                              "The pattern has no size, as its points lie on one another.\r\n"
+                              "Bring each of them to its own place.",
+                              "OK");
+    return false;
+}
+
 Path Placing::ditchOutline() const {
     return isFullBorder() ? borderPlacement.getBoxLines() : placeBox.getPointsList("DITCH");
 }

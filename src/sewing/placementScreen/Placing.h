@@ -92,6 +92,8 @@ class Placing : public QObject {
     // The result
 
     const Path& placed() const { return placedPoints; }
+    /// Tells the quilter when there is no line to be sewn.
+    bool hasSize() const;
     MyPoint placedSize() const { return placeBox.getPlacedSize(); }
     /// The lines through the touch points, and inside the margins.
     Path ditchOutline() const;

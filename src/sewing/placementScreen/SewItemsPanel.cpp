@@ -84,13 +84,7 @@ Captures SewItemsPanel::captureSewItems() const {
 std::optional<Captures> SewItemsPanel::itemsToSew() const {
     if (!placing.isMulti() && !placing.isPlaced() && !wantsToSewUnplaced()) return {};
     Captures items = placing.isMulti() ? placing.captures() : captureSewItems();
-    if (!placing.isMulti() && chkPattern->isChecked() && !items.contains(placing.placed())) {
-        tsMessageBox("",
-                     "The pattern has no size, as its points lie on one another.\r\n"
-                     "Bring each of them to its own place.",
-                     "OK");
-        return {};
-    }
+    if (!placing.isMulti() && chkPattern->isChecked() && !placing.hasSize()) return {};
     if (!items.isEmpty()) return items;
     tsMessageBox("",
                  placing.isMulti() ? "You must capture at least one item to proceed."

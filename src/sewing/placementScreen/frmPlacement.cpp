@@ -349,11 +349,13 @@ void frmPlacement::sew() {
     if (!items) return;
     handleBar->disable();
     safeArea::state.hasEndedPlacement = false;
-    if (sewPlacement(placing, *items, progress())) {
+    const bool wasFinished = sewPlacement(placing, *items, progress());
+    // A trial in simulation leaves all of it still to be sewn.
+    if (wasFinished && !usbLink::isSimulation()) {
         if (placing.isMulti()) placing.noteCapturesSewn();
         fraSewThis->leaveMarkingsOut();  // or they would be sewn once more with the next placement
-        placing.stepNode(0);             // which begins at its first point again
     }
+    if (wasFinished) placing.stepNode(0);  // the next placement begins at its first point again
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) takeNewSafeArea();

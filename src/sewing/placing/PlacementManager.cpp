@@ -37,8 +37,9 @@ std::string placementType() {
 }
 
 std::string noPlacementCheck() {
-    if (!state.isPlaced && !agreesTo("The pattern has not yet been placed.")) return "CANCEL";
-    state.isPlaced = true;
+    if (TsUtilities::isPlacementPerformed() || activeJob::state.maySewUnplaced) return "OK";
+    if (!agreesTo("The pattern has not yet been placed.")) return "CANCEL";
+    activeJob::state.maySewUnplaced = true;
     return "OK";
 }
 
@@ -77,10 +78,14 @@ std::string endPointCheck() {
     return noPlacementCheck() == "CANCEL" ? "CANCEL" : "USESTITCHES";
 }
 
-void clearPostPlacementFlags() {
+void clearEdits() {
     Utils::clearFabricCompensation();
     clearClipping();
     PlacedStitches::clearNudges();
+}
+
+void clearPostPlacementFlags() {
+    clearEdits();
     // The needle was aligned to the fabric as it lay under the last run.
     sewingRun::state.nudgedX = sewingRun::state.nudgedY = 0;
 }

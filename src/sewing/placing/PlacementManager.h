@@ -32,7 +32,7 @@ inline void fabCompOn(bool isOn) {
 /// "FIXED" for a job that comes placed, else "PLACED".
 std::string placementType();
 
-/// "OK" or "CANCEL". A pattern with which the quilter goes on counts as placed.
+/// "OK" or "CANCEL". Who goes on with a pattern that he has not placed is asked only once.
 std::string noPlacementCheck();
 /// Empty when no tool has been at work; else "RESTITCHIFY" or "CANCEL", as the quilter decides.
 std::string placementCheck();
@@ -43,8 +43,10 @@ std::string NoctenCheck();
 std::string endPointCheck();
 
 /// Takes back what the tools have done; the stitches follow at the next redraw. The pattern stays placed.
+void clearEdits();
+/// The same, and the needle is no longer aligned to what was sewn last.
 void clearPostPlacementFlags();
-/// The same for the clipping regions alone. They stay drawn on their own screen.
+/// Like clearEdits(), for the clipping regions alone. They stay drawn on their own screen.
 void clearClipping();
 
 /// The zone, slice or job is over, and all that was in force for its pattern ends with it. The next one

@@ -123,6 +123,7 @@ int sidesOutOfSafeArea() {
 
 void clearQuiltingPicture() {
     clearTo(plotColours::ground);
+    if (Picture* picture = plotObject::shared().destObj) picture->keep();
 }
 
 void plotPlacedPattern(bool stitchesReady) {

@@ -20,6 +20,7 @@
 #include "sewing/placing/VlPlacing.h"
 #include "sewing/placing/ZonePlacing.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace rvQuiltTransformations {
@@ -88,11 +89,18 @@ Inputs gatherInputs() {
              handOver::state.designBlockHalfHeight}};
 }
 
-bool placeAsAWhole(const std::string& method, const std::string& fill, fillMethods::Margins margins) {
+/// None when the methods do not place the pattern as a whole.
+std::optional<transform> transformFor(const sectionInfo& pattern) {
+    const SewParameters& settings = SewParameters::shared();
+    const auto points = PlacementPoints::shared().getPointsParms(settings.placementMethod);
+    if (!points) return {};
+    return fillMethods::transformFor(settings.placementMethod, settings.fillMethod, pattern, *points,
+                                     {settings.patternMarginWidth, settings.patternMarginHeight});
+}
+
+bool placeAsAWhole() {
     plotObject& plot = plotObject::shared();
-    const auto points = PlacementPoints::shared().getPointsParms(method);
-    const auto steps =
-        points ? fillMethods::transformFor(method, fill, plot.aryA.info, *points, margins) : std::nullopt;
+    const auto steps = transformFor(plot.aryA.info);
     if (!steps) return false;
     plot.placementTransform = *steps;
     plot.doTransform("a", "b");
@@ -119,7 +127,7 @@ bool placeByMethod() {
     } else if (method == "On Point" && fill == "Stretch") {
         PolygonPlacing::shared().doOnPointStretch(margins.height);
     } else {
-        return placeAsAWhole(method, fill, margins);
+        return placeAsAWhole();
     }
     return true;
 }
@@ -220,6 +228,34 @@ void pointsInit() {
     }
 }
 
+std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered) {
+    PlacementPoints& points = PlacementPoints::shared();
+    const PlacementPoints::Corners corners = points.corners();
+    const auto now = transformFor(plotObject::shared().aryA.info);
+    if (!now) return corners;
+    const auto staysThere = [&] {
+        constexpr double samePlace = 0.01;
+        const transform next = *transformFor(ordered);
+        return std::ranges::all_of(boxOf(ordered), [&](MyPoint corner) {
+            return MyMath::distancePoints(next.transformToNewPoint(corner.x, corner.y),
+                                          now->transformToNewPoint(corner.x, corner.y)) < samePlace;
+        });
+    };
+    if (staysThere()) return corners;
+
+    // By its ends: the marks go to where the new ones lie.
+    const MyPoint start = now->transformToNewPoint(ordered.xFirst, ordered.yFirst);
+    const MyPoint end = now->transformToNewPoint(ordered.xLast, ordered.yLast);
+    PlacementPoints::Corners atEnds{start, end, corners[2], corners[3]};
+    if (SewParameters::shared().placementMethod == "One Point")
+        atEnds = {corners[0], SewParameters::shared().fillMethod == "End Point" ? end : start, corners[2],
+                  corners[3]};
+    points.setPlacementCoordinates(atEnds);
+    const bool stays = staysThere();
+    points.setPlacementCoordinates(corners);
+    return stays ? std::optional(atEnds) : std::nullopt;
+}
+
 bool updatePlacement(bool keepResumeIndex, bool withoutNudges) {
     plotObject& plot = plotObject::shared();
     PlacedStitches& stitches = PlacedStitches::shared();
@@ -304,6 +340,7 @@ void initBlockCornerPlacement() {
 void TsUtilities::autoBlockCornerPlacement() {
     const SewParameters& settings = SewParameters::shared();
     if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return;
-    if (isPlacementPerformed()) return;
+    if (isPlacementPerformed() || plotObject::shared().aryA.lines.empty()) return;
+    setPlacementPerformed(true);
     rvQuiltTransformations::initBlockCornerPlacement();
 }

@@ -10,12 +10,15 @@
 
 #include "geometry/points/MyPoint.h"
 #include "sewing/placing/fingerprint.h"
+#include "sewing/placing/PlacementPoints.h"
 
 #include <array>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class sectionInfo;
 
 namespace rvQuiltTransformations {
 
@@ -39,6 +42,10 @@ inline State state;
 /// Starts a placement by the methods of the sewing settings, with points that leave the loaded pattern where
 /// it lies. A job that comes placed gets those that came with it.
 void pointsInit();
+
+/// The first four points, for the loaded pattern in another order: what is placed by its ends has other ones
+/// then, and is to stay where it lies. None when its methods cannot have that.
+std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered);
 
 /// True when there are stitches. Unless the index is kept, a run will go on from the first of them. Without
 /// nudges they are as they were cut, for whoever is about to list their end points.
@@ -69,7 +76,7 @@ void initBlockCornerPlacement();
 
 namespace TsUtilities {
 
-/// The same, when "One Point" with "Block Corner" has not been placed yet.
+/// The same, when "One Point" with "Block Corner" has not been placed yet. It counts as placed then.
 void autoBlockCornerPlacement();
 
 }  // namespace TsUtilities

@@ -48,7 +48,6 @@ void raiseNeedleAfterSewing() {
 }
 
 void finishSewing() {
-    motors::waitForRest();
     runScript("FINISHSEWINGPREP");
     usbCommands::sewOff();
     autoCutThread();
@@ -90,12 +89,11 @@ bool beginSection() {
     showFrontPanel("Stop.txt");
     initStitchStats(state.startIndex - 1);
     runScript("SEWPATTERNPREP");
-    if (!tieOff(state.startIndex, TieOff::start)) {
+    if (!tieOff(state.startIndex, TieOff::start) || !carriageMove::confirmOrigin()) {
         // From the placement, the sections before this one would be sewn again.
         tieOffWasStopped(state.resumeIndex == 1 ? "Placement" : "Sew Resume.txt");
         return false;
     }
-    engageMotors();
     runScript("STITCHPROGLOOPPREP");
     return true;
 }
@@ -129,6 +127,15 @@ bool sectionEnd() {
     return enterNextSection();
 }
 
+// A controller that was without power meanwhile has taken the moves, but the carriage has not followed.
+bool hasFollowed(int lastStitch) {
+    motors::waitForRest();
+    if (carriageMove::confirmOrigin()) return true;
+    state.resumeIndex = lastStitch;
+    pauseAtResumeIndex();
+    return false;
+}
+
 // Section after section, for as long as each leads to the next.
 void sewPatternSub(Delivery delivery) {
     for (;; delivery = Delivery(state.resumeIndex)) {
@@ -136,11 +143,11 @@ void sewPatternSub(Delivery delivery) {
         const int result = stitchProgLoop(state.startIndex, delivery);
         sewingView::shown().setProgress("HIDE", 0);
         if (result == loopStopped) return usbCommands::sewOff();
+        if (!hasFollowed(std::min(result, stitchCount()))) return;
         if (result == loopFinished) {
             finishSewing();
             return raiseNeedleAfterSewing();
         }
-        motors::waitForRest();
         state.startIndex = state.resumeIndex = result;
         if (!sectionEnd()) return;
     }
@@ -304,6 +311,7 @@ void resumeSewing() {
         RecordFunctions::sewOn();
         runScript("DOSMGO");
     }
+    if (!carriageMove::confirmOrigin()) return tieOffWasStopped("Sew Resume.txt");
     Delivery delivery(state.resumeIndex);
     if (!RecordFunctions::state.sewOnRefused) state.startIndex = rampUp(state.startIndex, delivery);
     sewPatternSub(delivery);

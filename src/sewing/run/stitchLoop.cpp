@@ -21,16 +21,19 @@
 #include "machines/speedProfile.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
+#include "platform/clock.h"
 #include "sewing/placing/placementPicture.h"
 #include "sewing/run/stitchPlaces.h"
 #include "sewing/run/tieOffs.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 using namespace sewingRun;
 using MachineUniqueHandler::runScript;
+using usbCommands::CommandName;
 using usbCommands::sendUsbCommand;
 
 namespace {
@@ -65,18 +68,18 @@ bool sendSmoothed(int stitch) {
     if (!carriageMove::mayGoTo(start)) return false;
     const int stretch = numbers::toInt32(start.x) - state.moveTable[stitch].x1;
     const std::string& steps = state.moveTable.smoothingCommands[stitch - 1];
+    const CommandName command = isNearTheEnd(stitch) ? CommandName("Smooth Abs Im") : "Smooth Abs";
     text::forEachPiece(stretch == 0 ? steps : shiftedSmoothing(steps, stretch, 0), ",",
                        [&](std::string_view step) {
-                           if (!carriageMove::isStopped())
-                               sendUsbCommand(isNearTheEnd(stitch) ? "Smooth Abs Im" : "Smooth Abs", step);
+                           if (!carriageMove::isStopped()) sendUsbCommand(command, step);
                        });
     return true;
 }
 
 bool sendStitch(int stitch, bool isTiedOff) {
     if (!isTiedOff && state.moveTable.smoothingActive) return sendSmoothed(stitch);
-    return sendAtOwnSpeed(isTiedOff || isNearTheEnd(stitch) ? "Move Abs Im" : "Move Abs", firstPoint(stitch),
-                          stitch);
+    const CommandName command = isTiedOff || isNearTheEnd(stitch) ? CommandName("Move Abs Im") : "Move Abs";
+    return sendAtOwnSpeed(command, firstPoint(stitch), stitch);
 }
 
 void dwellPause(int machineSpeed) {
@@ -90,16 +93,32 @@ void noteSewn(int x, int y) {
     ZonePlacementCapture::updateExtents(static_cast<float>(x), static_cast<float>(y));
 }
 
+// The controller works off what was delivered, at the pace of the stitches. Until the carriage is there, or
+// stays elsewhere for as long as the slowest stitch takes.
+std::optional<MachinePoint> waitForCarriage(MachinePoint target) {
+    constexpr int slowestStitch = 500, look = 50;
+    const double close = std::fabs(rvCalibrate::state.motorTicksPerInchX) / 100;
+    auto place = rvControlPanelProcs::askMotorPosition();
+    for (qint64 since = platform::now();
+         place && distance(*place, target) > close && platform::now() - since < slowestStitch;) {
+        motors::settle(look);
+        const auto now = rvControlPanelProcs::askMotorPosition();
+        if (now != place) since = platform::now();
+        place = now;
+    }
+    return place;
+}
+
 // Where the path crosses or retraces itself, several stitches are equally near. The one that was delivered
 // last, or the next one from there, is that at which the carriage stands.
 int findCarriage(const Delivery& delivery) {
+    constexpr int mostWaiting = 20;  // moves that a controller may have dropped, as for an alarm
     const int delivered = delivery.delivered();
     if (usbLink::isSimulation()) return delivered;
-    motors::settle(500);
-    const auto place = rvControlPanelProcs::askMotorPosition();
+    const auto place = waitForCarriage(firstPoint(delivered));
     if (!place || !controllerOrigin::isAtSafeArea()) return delivered;
     const int ahead = nearestStitch(*place, delivered, delivery.sent());
-    const int behind = nearestStitch(*place, delivered, delivery.first());
+    const int behind = nearestStitch(*place, delivered, std::max(delivery.first(), delivered - mostWaiting));
     return distance(*place, firstPoint(behind)) < distance(*place, firstPoint(ahead)) ? behind : ahead;
 }
 
@@ -184,6 +203,7 @@ void pauseAtResumeIndex() {
     state.lockedOn = true;
     state.isLastStitchOwed = state.resumeIndex == stitchCount();
     plotSewnPath(state.resumeIndex, 1);
+    showStitchStats(state.resumeIndex - 1);
     restMachine();
     motors::settle(500);
     if (runScript("SUPPRESSSEWOFF") != "TRUE") usbCommands::sewOff();

@@ -46,7 +46,7 @@ bool endsSection(int stitch) {
     return state.moveTable[stitch].carriageSpeed < 0;
 }
 
-bool sendAtOwnSpeed(std::string_view command, MachinePoint target, int stitch) {
+bool sendAtOwnSpeed(usbCommands::CommandName command, MachinePoint target, int stitch) {
     const MoveRecord& move = state.moveTable[stitch];
     return carriageMove::sendMove(command, target, stitchSupport::speedCode(std::abs(move.carriageSpeed)),
                                   stitchSupport::speedCode2(std::abs(move.machineSpeed)));
@@ -96,7 +96,7 @@ void lookAround(int stitch) {
 
 void Delivery::noteSent(int stitch) {
     const auto& pages = commandPages::state;
-    if (pages.commandPage.empty() && !carriageMove::isStopped()) {
+    if (pages.isMoveSent || (pages.commandPage.empty() && !carriageMove::isStopped())) {
         lastDelivered = stitch;
     } else if (pages.pageSent && !pages.isPageLost) {
         lastDelivered = lastSent;

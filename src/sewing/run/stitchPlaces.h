@@ -3,6 +3,7 @@
 #pragma once
 
 #include "carriage/control/rvCalibrate.h"
+#include "carriage/link/controllerCommands.h"
 
 #include <string>
 #include <string_view>
@@ -17,7 +18,7 @@ double distance(MachinePoint a, MachinePoint b);
 bool endsSection(int stitch);
 
 /// Sends a move with the speeds of that stitch; see carriageMove::sendMove.
-bool sendAtOwnSpeed(std::string_view command, MachinePoint target, int stitch);
+bool sendAtOwnSpeed(usbCommands::CommandName command, MachinePoint target, int stitch);
 
 /// The steps of a smoothed stitch, moved by so many machine units.
 std::string shiftedSmoothing(std::string_view steps, int dx, int dy);

@@ -138,7 +138,9 @@ bool microEnd(int stitch, int count) {
 
 bool makeTieOff(int& stitch, TieOff where, int count) {
     // At the end of a section the carriage is still under way, and the needle must not wait for it to rest.
-    if (where == TieOff::start || !motors::state.motorsEngaged) engageMotors();
+    const bool isUnderWay = where == TieOff::end && motors::state.motorsEngaged;
+    if (!isUnderWay) engageMotors();
+    if (!(isUnderWay ? carriageMove::confirmOrigin() : carriageMove::ensureOrigin())) return false;
     runScript("PRETIEOFFSEND");
     if (SewParameters::shared().tieOffMode == "MICRO")
         return where == TieOff::start ? microStart(stitch, count) : microEnd(stitch, count);
@@ -169,7 +171,7 @@ void requestStopTieOffs() {
 
 void sendWaitMode() {
     const bool isOff = numbers::toDouble(speedSource::state.profile.waitMode) == 0;
-    sendUsbCommand(isOff ? "WAIT MODE OFF" : "WAIT MODE ON");
+    isOff ? sendUsbCommand("WAIT MODE OFF") : sendUsbCommand("WAIT MODE ON");
 }
 
 }  // namespace stitchSupport

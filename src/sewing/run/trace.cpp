@@ -279,7 +279,8 @@ void moveToLastStitch() {
         if (!here) return;
         MachineUniqueHandler::runScript("PREMOVEDELAY");
         const MachinePoint target = firstPoint(state.resumeIndex), patternEnd = secondPoint(stitchCount());
-        if (state.resumeIndex == 1 && distance(*here, patternEnd) < distance(*here, target))
+        const bool isAtStart = state.resumeIndex == 1 && state.runState != RunState::stopped;
+        if (isAtStart && distance(*here, patternEnd) < distance(*here, target))
             return moveAndLockOnto(stitchCount(), patternEnd);
         moveAndLockOnto(state.resumeIndex, target);
     });

@@ -12,7 +12,8 @@ namespace rvControlPanelProcs {
 
 /// Moves to the stitch that begins nearest to the carriage.
 void findClosestPoint();
-/// Back to resumeIndex; from the first stitch to the end of the pattern, when that is nearer.
+/// Back to resumeIndex. Where no run has stopped at the first stitch, to the end of the pattern when that is
+/// nearer.
 void moveToLastStitch();
 std::string lockOnMessage();
 

@@ -175,6 +175,7 @@ void SewingFigures::showWhatFits() {
 }
 
 void SewingFigures::loadSettingsGrid() {
+    if (!fpManager::state.statusPanelShown) clearStitchStats();
     SewParameters& settings = SewParameters::shared();
     const int job = activeJob::state.activeJobType;
     if (job == activeJob::virtualLongarm) {

@@ -102,12 +102,17 @@ bool mayLeaveRun() {
     const RunState run = sewingRun::state.runState;
     const bool isPaused =
         fpManager::state.statusPanelShown && (run == RunState::stopped || run == RunState::betweenSections);
-    const bool losesNothing = usbLink::isSimulation() || PlacementManager::placementType() == "FIXED";
+    const bool comesPlaced = PlacementManager::placementType() == "FIXED";
+    // What was sewn to its end stays so, and without the corners of the safe area nothing can be resumed.
+    const bool losesNothing = usbLink::isSimulation() || !TsUtilities::isSafeAreaSet() ||
+                              (comesPlaced && fpManager::state.rowFinished);
+    const std::string loss = comesPlaced ? "it has to be sewn from its first stitch again."
+                                         : "the program forgets where it lies on the quilt.";
     return !isPaused || losesNothing || programEnd::state.isToldByComputer ||
-           tsMessageBox("",
-                        "This pattern is sewn only in part. If you leave now, the program forgets where it "
-                        "lies on the quilt.\r\nDo you wish to leave?",
-                        "Yes,No") == "Yes";
+           tsMessageBox(
+               "",
+               "This pattern is sewn only in part. If you leave now, " + loss + "\r\nDo you wish to leave?",
+               "Yes,No") == "Yes";
 }
 
 /// Up to where a run has come, and the markings.

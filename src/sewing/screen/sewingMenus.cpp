@@ -27,9 +27,10 @@
 #include "sewing/job/panelRules.h"
 #include "sewing/job/rvMainModule.h"
 #include "sewing/job/sewingJob.h"
-#include "sewing/placing/fingerprint.h"
 #include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementManager.h"
+#include "sewing/placing/PlacementPoints.h"
+#include "sewing/placing/RotatePlacing.h"
 #include "sewing/placing/rvQuiltTransformations.h"
 #include "sewing/placing/stitchAccess.h"
 #include "sewing/run/stitchLoop.h"
@@ -42,7 +43,7 @@
 #include "zones/model/zoneQuilt.h"
 
 #include <algorithm>
-#include <tuple>
+#include <array>
 
 using numbers::toText;
 using rvQuiltTransformations::updatePlacement;
@@ -102,13 +103,43 @@ void showDialog(Dialog dialog) {
 }
 
 /// What the stitches follow from, of all that a dialog can change.
-auto placedBy() {
-    const SewParameters& settings = SewParameters::shared();
-    return std::tuple(settings.placementMethod, settings.fillMethod, settings.patternMarginWidth,
-                      settings.patternMarginHeight, settings.ditchMarginWidth, settings.ditchMarginHeight,
-                      SewParameters::shared().stitchesPerInch(),
-                      fingerprintOf(plotObject::shared().aryA.lines));
-}
+class PlacedBy {
+  public:
+    bool hasChanged() const {
+        const SewParameters& now = SewParameters::shared();
+        return now.placementMethod != settings.placementMethod || now.fillMethod != settings.fillMethod ||
+               std::ranges::any_of(margins, [&](auto margin) { return now.*margin != settings.*margin; }) ||
+               SewParameters::shared().stitchesPerInch() != stitchesPerInch ||
+               plotObject::shared().aryA.lines != pattern.lines;
+    }
+
+    /// The speed and whatever else the dialog has changed stays.
+    void putBack() const {
+        SewParameters& now = SewParameters::shared();
+        now.placementMethod = settings.placementMethod;
+        now.fillMethod = settings.fillMethod;
+        for (const auto margin : margins)
+            now.*margin = settings.*margin;
+        now.stitchesPerInch(stitchesPerInch);
+        now.saveRvPreferences("rvPreferences");
+        plotObject::shared().aryA = pattern;
+        PlacementManager::state.isPatternEdited = isPatternEdited;
+        RotatePlacing::shared() = turnedBox;
+        handOver::state = designBlock;
+    }
+
+  private:
+    static constexpr std::array margins{&SewParameters::patternMarginWidth,
+                                        &SewParameters::patternMarginHeight, &SewParameters::ditchMarginWidth,
+                                        &SewParameters::ditchMarginHeight};
+
+    SewParameters settings = SewParameters::shared();
+    int stitchesPerInch = SewParameters::shared().stitchesPerInch();
+    SegmentArray pattern = plotObject::shared().aryA;
+    bool isPatternEdited = PlacementManager::state.isPatternEdited;
+    RotatePlacing turnedBox = RotatePlacing::shared();
+    handOver::State designBlock = handOver::state;
+};
 
 /// A trace, too, leaves a run's moves behind, and a run may go on from there.
 void renewSpeeds() {
@@ -198,19 +229,24 @@ std::string e2eHelpFile() {
 
 void changeSettings(Dialog dialog) {
     if (isRunPaused()) return changeSettingsOfRun();
-    if (refuses(dialog) || Utils::keepsPlacement()) return;
+    if (refuses(dialog)) return;
     SewParameters& settings = SewParameters::shared();
     const std::string method = settings.placementMethod, fill = settings.fillMethod;
-    const auto before = placedBy();
+    const PlacedBy before;
     showDialog(dialog);
-    if (placedBy() == before) {
+    if (before.hasChanged() && Utils::keepsPlacement()) before.putBack();
+    if (!before.hasChanged()) {
         rvQuiltTransformations::updateAfterDialog();
         return renewSpeeds();
     }
-    PlacementManager::clearPostPlacementFlags();
-
     const bool isOtherMethod = settings.placementMethod != method;
-    if (isOtherMethod) TsUtilities::setPlacementPerformed(false);
+    if (isOtherMethod) {
+        PlacementManager::clearPostPlacementFlags();
+        TsUtilities::setPlacementPerformed(false);
+    } else {
+        // The next zone has to meet what was sewn with the needle aligned.
+        PlacementManager::clearEdits();
+    }
     if (isOtherMethod || dialog == Dialog::sizer || fill == "Border Only")
         PlacedStitches::shared().ditchMode = false;
     if (settings.placementMethod == "Multi-Point") {
@@ -225,10 +261,14 @@ void changeSettings(Dialog dialog) {
     } else {
         sewingJob::restartPatternAfterSettings();
     }
-    // What is sewn to its end stays so, in however many stitches: Repair goes back from there.
-    if (sewingRun::state.runState == sewingRun::RunState::finished)
+    // What is sewn to its end stays so, in however many stitches: Repair goes back from there, and to where
+    // the needle was aligned.
+    if (sewingRun::state.runState == sewingRun::RunState::finished) {
         sewingRun::state.resumeIndex = std::max(plotObject::shared().stitchAry.count(), 1);
-    renewSpeeds();
+        rvControlPanelProcs::renewSpeeds();
+    } else {
+        renewSpeeds();
+    }
     if (fpManager::currentPanel().tag == "placement" || isOtherMethod)
         TsUtilities::showFrontPanel("Placement");
 }

@@ -34,6 +34,7 @@
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
 #include "sewing/zones/zonePlaces.h"
+#include "sewing/zones/zonePreferences.h"
 #include "ui/launchers.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/currentZone.h"
@@ -90,21 +91,13 @@ float widthToZone() {
     return std::min(designed, width) / share;
 }
 
-/// Blocks that fit the safe area, but no zone, are split like larger ones, as the quilter was told.
-bool splitAtTheZones() {
-    const auto& area = sewingValues::state;
-    QuiltInterfaceHolder::shared().setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
-                                                    ZoneMargins::zCurrentV() * area.safeAreaHeight});
-    return makeZones() == "OK";
-}
-
 /// A re-zoning of the quilt before would cut the beginning off this one.
 bool zoneFromTheBeginning() {
     ZoningParms::init();
     ZoningParms::state.rezoneFlag = false;
     resetZoneCoords();
     if (makeZones() == "OK") return true;
-    return activeJob::state.activeJobType == activeJob::quiltLayout && splitAtTheZones();
+    return activeJob::state.activeJobType == activeJob::quiltLayout && splitAtTheZones() == "OK";
 }
 
 /// Its corners can be too high for the only row of zones, with no other below it to take the rest.
@@ -130,6 +123,7 @@ std::optional<std::string> zoneTheJob() {
                 return "REDO";
             }
             setDefaultZoneLocks();
+            zonePreferences::settleOrder();
             return std::nullopt;
         case activeJob::zonedTopBorder:
         case activeJob::zonedBottomBorder:
@@ -304,15 +298,24 @@ std::string makeZones(MyPoint offset) {
     return QuiltInterfaceHolder::shared().makeZones(widthToZone(), offset);
 }
 
+std::string splitAtTheZones(MyPoint offset) {
+    const auto& area = sewingValues::state;
+    QuiltInterfaceHolder::shared().setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
+                                                    ZoneMargins::zCurrentV() * area.safeAreaHeight});
+    return makeZones(offset);
+}
+
 void setDefaultZoneLocks() {
     PlacementZone& zone = ZonePlacing::shared().placementZone;
     zone.lockDims();
     const bool isSingleColumn = zoneQuilt::shared().isSingleColumn();
     const std::string& mode = ZoneSettings::state.placementMode;
+    const int job = activeJob::state.activeJobType;
+    const bool isPantograph = job == activeJob::pantograph || (job == activeJob::zoneProject &&
+                                                               QuiltInterfaceHolder::shared().isPantograph());
     if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP")
         ZoneSettings::setFrameDefaults();
-    if (activeJob::state.activeJobType == activeJob::pantograph && mode == "4POINT" && isSingleColumn)
-        zone.lockWidth = false;
+    if (isPantograph && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
 }
 
 void resetZoneCoords() {

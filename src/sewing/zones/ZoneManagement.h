@@ -38,6 +38,9 @@ std::string invokeRovanta(bool startPrep, bool startScreens);
 
 /// Zones the holder's design in the safe area as it is now, by ZoningParms: "OK" or "REDO".
 std::string makeZones(MyPoint offset = {});
+/// The same where blocks fit the safe area, but no zone: they are split like larger ones, as the quilter was
+/// told.
+std::string splitAtTheZones(MyPoint offset = {});
 void setDefaultZoneLocks();
 void resetZoneCoords();
 /// Takes the safe area and the zone size from the tags of a zone project, if there are any, and begins the

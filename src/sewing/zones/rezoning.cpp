@@ -18,13 +18,34 @@ namespace rezoning {
 
 namespace {
 
-/// After a change of the parameters, which are taken back when it fails.
-bool remakeZones(const ZoningParms::State& parmsBefore, MyPoint sizeBefore, MyPoint offset) {
+/// All that decides on the zones of a design.
+struct Zoning {
+    ZoningParms::State parms = ZoningParms::state;
+    MyPoint size = ZoneMargins::state.current;
+    MyPoint largestWhole = QuiltInterfaceHolder::shared().largestWhole();
+};
+
+/// After a change, which is taken back when it fails.
+bool remakeZones(const Zoning& before, MyPoint offset) {
     if (ZoneManagement::makeZones(offset) == "OK") return true;
-    ZoningParms::state = parmsBefore;
-    ZoneMargins::state.current = sizeBefore;
+    ZoningParms::state = before.parms;
+    ZoneMargins::state.current = before.size;
+    QuiltInterfaceHolder::shared().setLargestWhole(before.largestWhole);
     ZoneManagement::makeZones(offset);
     return false;
+}
+
+/// Blocks that were split because they fitted no zone are whole again where the zones can hold them now.
+void splitAnew(MyPoint offset) {
+    QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    const auto& area = sewingValues::state;
+    const bool isSplit = std::ranges::any_of(design.patterns(), [&](const QIholderPattern& pattern) {
+        return pattern.isVL && pattern.box.wid() <= area.safeAreaWidth &&
+               pattern.box.hgt() <= area.safeAreaHeight;
+    });
+    if (!isSplit) return;
+    design.setLargestWhole({area.safeAreaWidth, area.safeAreaHeight});
+    if (ZoneManagement::makeZones(offset) != "OK") ZoneManagement::splitAtTheZones(offset);
 }
 
 std::optional<float> askForLoss(float height) {
@@ -103,9 +124,11 @@ ZoningParms::State restOfQuilt(Start start, float height) {
 }  // namespace
 
 bool changeZoneSize(MyPoint fractions, MyPoint offset) {
-    const MyPoint before = ZoneMargins::state.current;
+    const Zoning before;
     ZoneMargins::setCurrent(fractions.x, fractions.y);
-    if (!remakeZones(ZoningParms::state, before, offset)) return false;
+    // In the rest of a quilt, parts of them may have been sewn.
+    if (!ZoningParms::state.rezoneFlag) splitAnew(offset);
+    if (!remakeZones(before, offset)) return false;
     ZoneMargins::setMyDefault(fractions.x, fractions.y);
     return true;
 }
@@ -137,16 +160,16 @@ std::optional<float> measureRemainingSpace() {
 
 bool applyRezone(Start start, float remainingHeight, MyPoint offset) {
     if (start.band().isEmpty()) return false;
-    const ZoningParms::State before = ZoningParms::state;
+    const Zoning before;
     ZoningParms::state = restOfQuilt(start, remainingHeight);
-    return remakeZones(before, ZoneMargins::state.current, offset);
+    return remakeZones(before, offset);
 }
 
 bool restoreInitialZoning(MyPoint offset) {
-    const ZoningParms::State before = ZoningParms::state;
+    const Zoning before;
     ZoningParms::init();
     ZoningParms::state.rezoneFlag = false;
-    return remakeZones(before, ZoneMargins::state.current, offset);
+    return remakeZones(before, offset);
 }
 
 }  // namespace rezoning

@@ -18,6 +18,10 @@ bool isLayout() {
     return activeJob::state.activeJobType == activeJob::quiltLayout;
 }
 
+bool isProject() {
+    return activeJob::state.activeJobType == activeJob::zoneProject;
+}
+
 bool isForced(Preference preference) {
     switch (preference) {
         case Preference::flow:
@@ -41,11 +45,12 @@ Look flowLook() {
 }
 
 Look startLook() {
-    if (isLayout()) return {R"(zone\ZoneStartPositionDisabled)", "(Sew from Left)"};
-    if (hasColumns()) return {R"(zone\ZoneStartPositionDisabledAlt)", "(Alternate)"};
+    const bool isFixed = isForced(Preference::startPosition);
     if (ZoneSettings::startPosition() == "ALTERNATE")
-        return {R"(zone\ZoneStartPositionAlternate)", "(Alternate)"};
-    return {R"(zone\ZoneStartPositionFromLeft)", "(Sew from Left)"};
+        return {isFixed ? R"(zone\ZoneStartPositionDisabledAlt)" : R"(zone\ZoneStartPositionAlternate)",
+                "(Alternate)"};
+    return {isFixed ? R"(zone\ZoneStartPositionDisabled)" : R"(zone\ZoneStartPositionFromLeft)",
+            "(Sew from Left)"};
 }
 
 Look placementLook() {
@@ -55,16 +60,21 @@ Look placementLook() {
 }
 
 Look promptLook() {
-    if (isForced(Preference::endPointPrompt)) return {R"(zone\AdjustEndPointDisabled)", "(Off)"};
     if (settings.endPointAutoPrompt == "TRUE") return {R"(zone\AdjustEndPointChecked)", "(On)"};
+    if (isForced(Preference::endPointPrompt)) return {R"(zone\AdjustEndPointDisabled)", "(Off)"};
     return {R"(zone\AdjustEndPointUNchecked)", "(Off)"};
 }
 
 }  // namespace
 
-void refreshPreferences() {
+void settleOrder() {
     if (isForced(Preference::flow) || settings.sewMode.empty()) settings.sewMode = "LEFTTORIGHT";
-    if (isForced(Preference::startPosition)) settings.startRow = isLayout() ? "FROMLEFT" : "ALTERNATE";
+    if (isForced(Preference::startPosition) && !isProject())
+        settings.startRow = isLayout() ? "FROMLEFT" : "ALTERNATE";
+}
+
+void refreshPreferences() {
+    settleOrder();
     if (isForced(Preference::placement)) settings.placementMode = "4POINT";
     if (isForced(Preference::endPointPrompt)) settings.endPointAutoPrompt = "FALSE";
     ZoneSettings::saveSettings();
@@ -88,7 +98,7 @@ void change(Preference preference) {
             settings.endPointAutoPrompt = settings.endPointAutoPrompt == "TRUE" ? "FALSE" : "TRUE";
             break;
     }
-    refreshPreferences();
+    ZoneSettings::saveSettings();
 }
 
 Look lookOf(Preference preference) {

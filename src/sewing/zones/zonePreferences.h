@@ -8,7 +8,10 @@ namespace zonePreferences {
 
 enum class Preference { flow, startPosition, placement, endPointPrompt };
 
-/// Holds the settings to what the job and its zones allow, and saves them.
+/// The order of sewing where there is no choice, for a job that begins. The marks in the quilt are made by
+/// it, so a project keeps the start position that it has.
+void settleOrder();
+/// Holds all settings to what the job and its zones allow, and saves them.
 void refreshPreferences();
 /// On to its next value, if it may have another.
 void change(Preference preference);

@@ -1,12 +1,32 @@
 #include "zones/holder/ClipUtil.h"
 
+#include <cmath>
+
+namespace {
+
+/// Noise in the last digits puts a line that runs along an edge beside it, and parts of it on either side.
+float ontoEdge(float place, float low, float high) {
+    constexpr float noise = 0.0005F;
+    if (std::fabs(place - low) <= noise) return low;
+    return std::fabs(place - high) <= noise ? high : place;
+}
+
+}  // namespace
+
 ClipUtil::ClipUtil(const DesignBox& rectangle) : box(rectangle.rounded(4)) {
     clipper.setRegion(box.lft, box.top, box.rgt, box.btm);
 }
 
 bool ClipUtil::clipLineSegment(MyPoint& from, MyPoint& to) const {
+    const auto settled = [this](MyPoint point) {
+        return MyPoint{ontoEdge(point.x, box.lft, box.rgt), ontoEdge(point.y, box.top, box.btm)};
+    };
+    const MyPoint first = settled(from), last = settled(to);
     MyPoint start, end;
-    if (!clipper.cohenSutherlandClip(from, to, start, end)) return false;
+    if (!clipper.cohenSutherlandClip(first, last, start, end)) return false;
+    // What only touches an edge leaves no speck there.
+    const bool isCut = start != first || end != last;
+    if (isCut && start.isEqualTo(end, 3)) end = start;
     from = start;
     to = end;
     return true;

@@ -223,6 +223,12 @@ void QuiltInterfaceHolder::loadQHpats(float qHgt) {
     }
 }
 
+bool QuiltInterfaceHolder::isPantograph() const {
+    return !rowDimList.empty() && std::ranges::any_of(rows, [](const RowData& row) {
+        return row.isDupRow() || row.patterns.size() > 1;
+    });
+}
+
 QuiltInterfaceHolder::Occurrence QuiltInterfaceHolder::occurrence(int index) const {
     // The zones may still be those of the design before.
     if (index < 0 || index >= static_cast<int>(records.size())) return {};

@@ -54,7 +54,7 @@ class QuiltInterfaceHolder {
     /// A whole pattern for the last row, with pen-up points for its breaks.
     void addPattern(std::span<const MyPoint> path) { rows.back().addPattern(path); }
 
-    // A pattern bit by bit, rounded to three decimals. An x of penUp or RowData::breakRequest is a break.
+    // A pattern bit by bit. An x of penUp or RowData::breakRequest is a break.
     void startNewPattern(int row) { rowAt(row).startNewPattern(); }
     void addRowPoint(int row, MyPoint point) { rowAt(row).addPatternPoint(point); }
     void addRowSegment(int row, MyPoint from, MyPoint to) { rowAt(row).addPatternSegment(from, to); }
@@ -106,6 +106,8 @@ class QuiltInterfaceHolder {
     int getNumPats(int row) const { return static_cast<int>(sourceOf(row).patterns.size()); }
     DesignBox getRowDims(int row) const;
     float getRowBtm(int row) const { return getRowDims(row).btm; }
+    /// Whether rows of repeats run across the quilt. A layout has a row for each block, a border no grid.
+    bool isPantograph() const;
     const std::vector<int>& sortedRows() const { return mSortedRows; }
     const std::vector<QIholderPattern>& patterns() const { return records; }
 

@@ -1,7 +1,6 @@
 #include "zones/holder/RowData.h"
 
 #include "core/text/numbers.h"
-#include "geometry/points/rounded.h"
 #include "zones/holder/ClipUtil.h"
 
 #include <cmath>
@@ -49,16 +48,13 @@ DesignBox RowData::boxAround(std::span<const MyPoint> path) {
     for (const MyPoint& point : path) {
         if (isPlace(point)) box.widen(point);
     }
-    return box;
+    return box.rounded(3);
 }
 
 void RowData::store(MyPoint point) {
     if (!std::isfinite(point.x) || !std::isfinite(point.y)) point = breakPoint;
     if (patterns.empty()) startNewPattern();
     points.push_back(isPenUp(point) ? breakPoint : point);
-    if (!isPlace(point)) return;
-    patterns.back().box.widen(point);
-    dims.widen(point);
 }
 
 void RowData::addPattern(std::span<const MyPoint> path) {
@@ -74,7 +70,7 @@ void RowData::startNewPattern() {
 
 void RowData::addPatternPoint(MyPoint point) {
     if (!isPenUp(point) && point.x != breakRequest) {
-        store(rounded(point));
+        store(point);
     } else if (points.size() > 1 && !isPenUp(points.back())) {
         store(breakPoint);
     }
@@ -82,7 +78,7 @@ void RowData::addPatternPoint(MyPoint point) {
 
 void RowData::addPatternSegment(MyPoint from, MyPoint to) {
     const bool isFirst = patterns.empty() || patterns.back().start == points.size();
-    if (isFirst || points.back() != rounded(from)) {
+    if (isFirst || !points.back().isEqualTo(from, 3)) {
         if (!isFirst) addPatternPoint(breakPoint);
         addPatternPoint(from);
     }
@@ -90,8 +86,10 @@ void RowData::addPatternSegment(MyPoint from, MyPoint to) {
 }
 
 void RowData::closePattern() {
-    if (!patterns.empty() && points.size() > patterns.back().start && isPenUp(points.back()))
-        points.pop_back();
+    if (patterns.empty()) return;
+    if (points.size() > patterns.back().start && isPenUp(points.back())) points.pop_back();
+    patterns.back().box = boxAround(patternPoints(patterns.size() - 1));
+    dims.widen(patterns.back().box);
 }
 
 void RowData::copyPatternsThroughClip(const RowData& source, const DesignBox& region, MyPoint shift) {

@@ -32,12 +32,13 @@ struct RowData {
 
     bool isDupRow() const { return dupIdx >= 0; }
     std::span<const MyPoint> patternPoints(std::size_t index) const;
+    /// To three decimals, or noise would decide about the order of the rows and their zones.
     static DesignBox boxAround(std::span<const MyPoint> path);
 
     /// A whole pattern, with its points as they are.
     void addPattern(std::span<const MyPoint> path);
 
-    // A pattern bit by bit, rounded to three decimals.
+    // A pattern bit by bit. It counts from closePattern() on.
 
     void startNewPattern();
     void addPatternPoint(MyPoint point);

@@ -50,6 +50,12 @@ void readSettings() {
         text = fileManager::readTextFile(settingsFile());
     }
     toObject(text);
+    // Rows can only be sewn through where one zone lies above the other.
+    const bool hasColumns =
+        state.zoneColumns > 1 || (state.zoneColumns == 0 && ZoneMargins::zCurrentH() != 1.0F);
+    if (!hasColumns) return;
+    state.sewMode = "LEFTTORIGHT";
+    state.sizeMode = "MULTIROW";
 }
 
 bool saveSettings() {
@@ -80,12 +86,6 @@ void toObject(std::string_view text) {
         for (const Element& element : elements)
             state.*element.value = xmiUtils::getTag(text, element.name);
     }
-    // Rows can only be sewn through where one zone lies above the other.
-    const bool hasColumns =
-        state.zoneColumns > 1 || (state.zoneColumns == 0 && ZoneMargins::zCurrentH() != 1.0F);
-    if (!hasColumns) return;
-    state.sewMode = "LEFTTORIGHT";
-    state.sizeMode = "MULTIROW";
 }
 
 }  // namespace ZoneSettings

@@ -16,6 +16,7 @@
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using usbCommands::CommandName;
 using usbCommands::sendUsbCommand;
 
 namespace {
@@ -24,13 +25,13 @@ class CommandPages : public testing::Test {
   protected:
     CommandPages() { forgetMachines(); }
 
-    static void moveTo(int x, std::string_view how = "Move Abs") {
+    static void moveTo(int x, usbCommands::CommandName how = "Move Abs") {
         sendUsbCommand(how, std::to_string(x), "0", "C", "0");
     }
     /// As the stitch loop does it; answers the row at which it saw a stop.
     static int stream(int first, int last) {
         for (int x = first; x <= last; ++x) {
-            moveTo(x, last - x > 5 ? "Move Abs" : "Move Abs Im");
+            last - x > 5 ? moveTo(x) : moveTo(x, "Move Abs Im");
             platform::sleep(0);
             if (stopRequest::state.stopRequested) return x;
         }
@@ -136,7 +137,7 @@ TEST(UsbCommands, becomeTheCodesOfTheController) {
         {"WAIT MODE ON", "WM1"},
     };
     for (const auto& [name, code] : plain)
-        EXPECT_EQ(usbCommands::codeText(name, "ignored"), code) << name;
+        EXPECT_EQ(usbCommands::codeText(CommandName(name), "ignored"), code) << name;
 
     const struct {
         std::string_view name, first, second, code;
@@ -167,7 +168,7 @@ TEST(UsbCommands, becomeTheCodesOfTheController) {
         {"DISPLAY LOGO", "", "", ""},
     };
     for (const auto& [name, first, second, code] : cases)
-        EXPECT_EQ(usbCommands::codeText(name, first, second), code) << name;
+        EXPECT_EQ(usbCommands::codeText(CommandName(name), first, second), code) << name;
 
     axisSigns::state.motorSignX = -1;
     EXPECT_EQ(usbCommands::codeText("MOVE REL", "1234", "-567", "C", "0"), "MR-1234  -567   C0");
@@ -234,7 +235,11 @@ TEST_F(CommandPages, thatFindNoCtsStopTheRunWithOneMessageAndNoGap) {
         if (command.starts_with("MA10 ")) controller.faults.ctsStuck = true;
     };
     EXPECT_NE(stream(1, 100), 0);
-    sendUsbCommand("SEW OFF");
+    const qint64 start = platform::now();
+    for (const auto command :
+         {CommandName("SEW OFF"), CommandName("MOTOR DISABLE"), CommandName("DISENGAGE")})
+        sendUsbCommand(command);
+    EXPECT_LT(platform::now() - start, 1000) << "the quilter waits for the run to be wound up";
     EXPECT_FALSE(usbLink::state.controllerConnected);
     controller.faults.ctsStuck = false;
     moveTo(50, "Move Abs Im");
@@ -271,8 +276,10 @@ TEST_F(CommandPages, areNotSentInSimulationButTraced) {
     Encryption::setOperatingMode(runMode::simulation);
     Debug::setDebugActive(true);
     moveTo(7, "Move Abs Im");
+    sendUsbCommand(CommandName(std::string_view("SEWOFF")));  // a slip in a machine's script
     EXPECT_TRUE(controller.commands.empty());
     EXPECT_THAT(Debug::getText(), HasSubstr("MOVE ABS IM                     7         0"));
+    EXPECT_THAT(Debug::getText(), HasSubstr("no command 'SEWOFF'"));
     Debug::state = {};
 }
 
@@ -289,12 +296,12 @@ TEST_F(CommandPages, switchOffOnlyAMachineThatIsOnAndLeaveThatToItsScript) {
 
 TEST_F(CommandPages, oweASewOffUntilTheControllerHasHeardIt) {
     const ScriptedAnswers answers;
-    for (const char* nextCommand : {"ENGAGE", ""}) {
+    for (const bool isNextCommand : {true, false}) {
         usbCommands::state.sewingOn = controller.isSewing = controller.faults.ctsStuck = true;
         usbCommands::sewOff();
         controller.faults.ctsStuck = false;
         controller.clearLog();
-        sendUsbCommand(nextCommand);
+        if (isNextCommand) sendUsbCommand("ENGAGE");
         carriage.clock.advance(5000);
         ASSERT_FALSE(controller.commands.empty());
         EXPECT_EQ(controller.commands.front(), "SEW0");

@@ -1,9 +1,11 @@
 #include "designers/editing/drawingBoard.h"
+#include "designers/editing/extents.h"
 #include "designers/editing/history.h"
 #include "designers/editing/Mirroring.h"
 #include "designers/editing/nodeEdits.h"
 #include "designers/editing/sketching.h"
 #include "designers/editing/transformBox.h"
+#include "geometry/points/mathBasics.h"
 #include "pattern/Flatten.h"
 #include "pattern/lineGaps.h"
 #include "pattern/mirrorImages.h"
@@ -135,13 +137,51 @@ TEST_F(Editing, smoothsWithoutTearingOrCollapsing) {
     EXPECT_EQ(trims(), 0);
     EXPECT_NEAR(topLayer()[1].Vy1, 40, 0.1);
     EXPECT_NEAR(Boxors::getExtents().height(), 60, 0.01);
+}
 
-    for (Segment& segment : topLayer())
-        segment.SetLineType(Segment::spline);
-    smoothSelected();
-    for (const Segment& segment : topLayer()) {
-        EXPECT_NEAR(segment.Hx1, segment.Vx1 + (segment.Vx2 - segment.Vx1) / 3, 0.01);
-        EXPECT_NEAR(segment.Hy1, segment.Vy1 + (segment.Vy2 - segment.Vy1) / 3, 0.01);
+TEST_F(Editing, smoothsTheCornersOfCurvesAndNothingElse) {
+    const auto curve = [](MyPoint from, MyPoint handle, MyPoint nextHandle, MyPoint to) {
+        Segment spline;
+        spline.makeSeg(Segment::spline, from.x, from.y, handle.x, handle.y, nextHandle.x, nextHandle.y, to.x,
+                       to.y, 0);
+        return spline;
+    };
+    const Segment bend = curve({100, 0}, {170, 0}, {170, 100}, {100, 100});
+    const Segment way = makeLine({0, 0}, {100, 0}), back = makeLine({100, 100}, {0, 100});
+    const std::pair<const char*, std::vector<Segment>> designs[] = {
+        {"a zigzag of curves",
+         {curve({0, 0}, {10, 20}, {20, 40}, {30, 60}), curve({30, 60}, {40, 40}, {50, 20}, {60, 0}),
+          curve({60, 0}, {70, 10}, {80, 20}, {90, 30})}},
+        {"a loop",
+         {makeLine({-200, 0}, {-1, 0}), curve({-1, 0}, {150, -180}, {-150, -180}, {1, 0}),
+          makeLine({1, 0}, {200, 0})}},
+        {"a bend before a corner", {way, bend, back, makeLine({0, 100}, {0, 50})}}};
+    for (const auto& [name, segments] : designs) {
+        setTopLayer(segments);
+        selectAll();
+        const editing::Extents before = Boxors::getExtents();
+        smoothSelected();
+        EXPECT_NEAR(Boxors::getExtents().width(), before.width(), 0.01) << name;
+        EXPECT_NEAR(Boxors::getExtents().height(), before.height(), 0.01) << name;
+        for (std::size_t i = 1; i < 3; ++i) {
+            const Segment &first = topLayer()[i - 1], &second = topLayer()[i];
+            const MyPoint from = first.linetype == Segment::line ? first.vertex1() : first.handle2();
+            const MyPoint to = second.linetype == Segment::line ? second.vertex2() : second.handle1();
+            EXPECT_NEAR(
+                MyMath::distancePoints(from, second.vertex1()) + MyMath::distancePoints(second.vertex1(), to),
+                MyMath::distancePoints(from, to), 0.01)
+                << name << ", joint " << i;
+        }
+    }
+
+    const std::vector<Segment> smooth{way, bend, back};
+    const std::vector<Segment> arches{curve({0, 0}, {5, -50}, {90, -55}, {100, 0}),
+                                      curve({100, 0}, {105, -50}, {190, -55}, {200, 0})};
+    for (const auto& segments : {smooth, arches}) {
+        setTopLayer(segments);
+        selectAll();
+        smoothSelected();
+        EXPECT_EQ(designs::copyOf(topLayer()), designs::copyOf(segments));
     }
 }
 

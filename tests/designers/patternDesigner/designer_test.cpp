@@ -1,14 +1,19 @@
 #include "designers/patternDesigner/designer.h"
 
 #include "core/asking/fileDialog.h"
+#include "core/program/homeLaunch.h"
 #include "designers/editing/drawingBoard.h"
 #include "designers/editing/history.h"
+#include "designers/editing/Mirroring.h"
 #include "designers/patternDesigner/BackgroundProcessor.h"
 #include "designers/patternDesigner/designerFiles.h"
 #include "designers/patternDesigner/PatDisplay.h"
 #include "designers/patternDesigner/templates.h"
 #include "io/imports/mailBox.h"
+#include "pattern/mirrorImages.h"
 #include "support/scriptedAnswers.h"
+
+#include <QScopedValueRollback>
 
 using namespace patternDesigner;
 
@@ -158,7 +163,36 @@ TEST_F(Designer, opensFilesAtTheUsualSizeWithTheirNotice) {
         "line.dxf", "0\nSECTION\n2\nENTITIES\n0\nLINE\n10\n0\n20\n0\n11\n4\n21\n2\n0\nENDSEC\n0\nEOF\n"));
     EXPECT_EQ(state.fileName, "line.dxf");
     EXPECT_EQ(state.lastPatternFile, path);
-    EXPECT_FALSE(ArrayHandler::isUnchangedSinceSave());
+}
+
+TEST_F(Designer, leavesWhatIsSavedWithoutAQuestion) {
+    const ScriptedAnswers answers;
+    const auto leaveAndReturn = [&](const char* work) {
+        editing::saveStep();
+        EXPECT_TRUE(mayCloseDesigner());
+        initDesigner();
+        EXPECT_TRUE(answers.questions.empty()) << work;
+    };
+    PatDisplay::makeTriangleTemplate(0);
+    PatternFiler::writePatternFile(install.path("over a guide.kpf"));
+    leaveAndReturn("over a guide");
+
+    draw({{-200, 0}, {-100, -150}, {0, -50}});
+    Mirroring::quickMirrors(Mirroring::Preset::diagonal);
+    editing::saveStep();
+    ArrayHandler::plotMirrors();
+    PatternFiler::writePatternFile(install.path("with reflections.kpf"));
+    editing::saveStep();
+    editing::undoStep();
+    editing::redoStep();
+    leaveAndReturn("with reflections");
+
+    const QScopedValueRollback mode(homeLaunch::state.homeLaunchMode, std::string("TEMPLATEDESIGNER"));
+    draw({{0, 0}, {50, 50}});
+    Mirroring::quickMirrors(Mirroring::Preset::vertical);
+    willChoose(install.path("template"));
+    saveTemplate();
+    leaveAndReturn("a template");
 }
 
 TEST_F(Designer, hangsTheMirrorsOfItsGuides) {

@@ -168,6 +168,13 @@ TEST_F(PointToPoint, opensAgainWithWhatWasSewn) {
     design.copies.rotateSelected(15);
     design.copies.resize(Copies::vertical, -1, false);
     ASSERT_TRUE(design.saveSession());
+
+    folder.add(R"(Patterns\Continous Line\Candy Ribbon.kpf)",
+               folder.read(R"(Patterns\Continous Line\Bedspring.kpf)"));
+    PathDesign corrected(42, 12);
+    corrected.readSession();
+    EXPECT_NE(corrected.copies.patternPoints(), design.copies.patternPoints());
+
     fileManager::deleteFile(pattern);
     PathDesign next(42, 12);
     next.readSession();
@@ -216,6 +223,36 @@ TEST_F(PointToPoint, asksBeforeAPathIsLost) {
     frmPointToPoint screen(42, 12);
     finger.walk([&screen] { screen.showModal(); });
     EXPECT_FALSE(screen.isLoaded());
+}
+
+TEST_F(PointToPoint, keepsAConnectionThatWasDrawnByHand) {
+    house::layOut(platform::realPath(folder.path()));
+    const platform::JumpingClock clock;
+    const ScriptedAnswers answers({"No", "Yes"});
+    TestFinger finger;
+    const auto touch = [&](std::initializer_list<const char*> captions) {
+        for (const char* caption : captions)
+            finger.touch(caption);
+    };
+    const auto expectDrawn = [&](std::size_t questions) {
+        finger.then([&answers, questions] {
+            EXPECT_GT(state.connection.points().size(), 40U);
+            EXPECT_EQ(answers.questions.size(), questions);
+        });
+    };
+    touch({"Select", "Connections"});
+    finger.touchAt({3, 3});
+    touch({"StartPoint"});
+    finger.touchAt({20, 3});
+    touch({"End Point", "Spline", "Free Hand"});
+    finger.drag({{5, 4}, {10, 9}, {18, 4}});
+    touch({"Stop", "Free Hand"});
+    expectDrawn(0);
+    touch({"Target Points"});
+    expectDrawn(1);
+    touch({"Target Points", "Cancel"});
+    finger.walk([] { frmPointToPoint(42, 12).showModal(); });
+    EXPECT_EQ(state.connection.type(), Connection::line);
 }
 
 TEST_F(PointToPoint, sewCompletesAStrokeAndStaysOpenWhenItCannotWrite) {

@@ -229,7 +229,8 @@ TEST_F(PlacementBox, TheFirstTouchCarriesAllPointsAndLaterOnesReshape) {
          {{{4, 0}, {9, 9}, nullptr},
           {{0, 0}, {40, 1}, "40,1:42,1:42,2:40,2"},
           {{40, 1}, {30, 0}, "30,0:42,0:42,2:30,2"},
-          {{30, 0}, {42, 2}, nullptr}}},  // onto another
+          {{30, 0}, {42, 2}, "42,2:42,2:42,2:42,2"},  // onto another, which the next touch takes
+          {{42, 2}, {40, 5}, "42,2:40,2:40,5:42,5"}}},
         {"Tilted Block",
          {{{2, 0}, {12, 3}, "10,3:14,3:14,5:10,5"},
           {{12, 3}, {12, 8}, "10,2:14,2:14,5:10,5"},

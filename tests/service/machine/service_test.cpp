@@ -141,6 +141,15 @@ TEST_F(Service, bastingBeatsUntilItIsStoppedOrTheMachineStops) {
     press(screen, "auto baste");
     EXPECT_EQ(controller.count("PM5"), 4);
     EXPECT_FALSE(controller.isSewing);
+
+    // Stop is touched while the machine is being switched on for a stitch.
+    controller.onCommand = [&](const std::string& command) {
+        if (command == "SEW1") finger.start(100);
+    };
+    carriage.clock.advance(1000);
+    press(screen, "auto baste");
+    EXPECT_EQ(controller.count("PM5"), 4);
+    EXPECT_FALSE(controller.isSewing);
 }
 
 TEST_F(Service, changedSpeedsAreSavedBesideTheOthersAndUsedAtOnce) {

@@ -248,6 +248,7 @@ TEST_F(Methods, startWithThePatternInSight) {
     load("2,3:8,3:8,7");
     choose("One Point", "Block Corner");
     updatePlacement();
+    EXPECT_TRUE(TsUtilities::isPlacementPerformed());
     EXPECT_EQ(box(), "18,4:24,8");
     choose("On Point", "Stretch");
     updatePlacement();

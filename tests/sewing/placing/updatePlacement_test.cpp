@@ -230,7 +230,8 @@ TEST_F(PlacedBlock, losesItsEditsOnlyOnYes) {
     EXPECT_EQ(box(), "2,2:12,8");
     EXPECT_EQ(PlacementManager::placementCheck(), "");
 
-    PlacementManager::state.isPlaced = false;
+    TsUtilities::setPlacementPerformed(false);
+    updatePlacement();
     EXPECT_EQ(PlacementManager::endPointCheck(), "CANCEL");
 }
 

@@ -14,6 +14,7 @@
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
 #include "sewing/placing/PlacingTest.h"
+#include "sewing/run/stitchPlaces.h"
 #include "sewing/run/tieOffs.h"
 #include "sewing/run/trace.h"
 
@@ -223,6 +224,76 @@ TEST(SewingRun, ResumesAfterALostCableOrAStuckHandshake) {
     }
 }
 
+TEST(SewingRun, TakesHoldAnewWhenTheCableWasPulledAsTheMotorsDid) {
+    bool hasMoved = false;
+    for (int moment = 1; !hasMoved; ++moment) {
+        SCOPED_TRACE(moment);
+        Job run(line);
+        TsUtilities::setMessageBox([&](const auto& question) {
+            run.controller.plugIn();
+            return question.message.find("Check the Cables") == std::string::npos ? "OK" : "Retry";
+        });
+        run.controller.push({0.5, 0.5});
+        engageMotors();
+        disengageMotors();
+        // The next command is half way then.
+        platform::Timer hand([&] {
+            hand.stop();
+            hasMoved = run.controller.count("MA") > 0;
+            run.controller.unplug();
+        });
+        run.after(moment, [&] { hand.start(12); });
+        traceProgLoop();
+        run.view.screen = "Placement";
+        run.goOn();
+        ASSERT_TRUE(run.hasSewnAll());
+    }
+}
+
+TEST(SewingRun, ResumesOnASpurWhereTheCarriageHasComeToRest) {
+    for (const int pace : {60, 200}) {
+        for (const bool hasWrongDigit : {false, true}) {
+            for (const float x : {1.8F, 2.6F, 3.5F}) {
+                SCOPED_TRACE(std::to_string(pace) + " " + std::to_string(x) +
+                             (hasWrongDigit ? " wrong" : ""));
+                Job run({through({{1, 1}, {4, 1}, {1, 1}})});
+                run.controller.millisecondsPerMove = pace;
+                bool hasTurned = false;
+                run.controller.onCommand = [&](const std::string&) {
+                    hasTurned |= run.controller.position().x > 3.7;
+                    if (hasTurned && run.controller.position().x < x && !std::exchange(run.hasActed, true))
+                        requestStopSewing();
+                };
+                run.controller.faults.garble = [&, spoils = hasWrongDigit](std::string reply) mutable {
+                    if (run.hasActed && reply[0] == 'M' && std::exchange(spoils, false)) reply[5] ^= 2;
+                    return reply;
+                };
+                run.start();
+                const MyPoint at = run.controller.position();
+                EXPECT_NEAR(at.x, sewingRun::firstPoint(sewingRun::state.resumeIndex).x / 2286, 0.01);
+                run.goOn();
+                EXPECT_TRUE(run.hasSewnAll());
+            }
+        }
+    }
+}
+
+TEST(SewingRun, GoesOnWhenAClampHasHeldTheCarriageUp) {
+    for (const bool isStopped : {true, false}) {
+        Job run(line);
+        run.controller.onCommand = [&](const std::string&) {
+            run.controller.isHeldUp = run.controller.position().x > 2;
+            if (isStopped && run.controller.isHeldUp && run.controller.moves().back().x > 4 * 2286)
+                requestStopSewing();
+        };
+        run.start();
+        run.controller.onCommand = {};
+        run.controller.isHeldUp = false;
+        if (isStopped) run.goOn();
+        EXPECT_TRUE(run.isFinished() && run.answers.questions.empty());
+    }
+}
+
 TEST(SewingRun, MovesNoMoreWhenTheControllerHasBeenWithoutPower) {
     const std::function<void(Job&)> buttons[] = {&Job::goOn, &Job::start, [](Job&) { moveToLastStitch(); },
                                                  [](Job&) { traceProgLoop(); },
@@ -281,6 +352,31 @@ TEST(SewingRun, SwitchesTheNeedleOffBeforeItTellsOfALinkThatIsBack) {
     });
     run.start();
     EXPECT_THAT(wasSewing, ElementsAre(false));
+}
+
+TEST(SewingRun, SwitchesTheNeedleOffWhenTheCableIsBackThoughNobodyTouchesRetry) {
+    Job run(line);
+    run.controller.onCommand = [&](const std::string&) {
+        if (run.controller.position().x > 2 && !std::exchange(run.hasActed, true)) run.controller.unplug();
+    };
+    std::vector<std::string> messages;
+    TsUtilities::setMessageBox([&](const auto& question) {
+        messages.push_back(question.message);
+        if (messages.size() > 1) return "OK";
+        run.carriage.clock.advance(5000);
+        EXPECT_TRUE(run.controller.isSewing);
+        const auto before = std::ssize(run.controller.commands);
+        run.controller.plugIn();
+        run.carriage.clock.advance(3000);
+        EXPECT_FALSE(run.controller.isSewing);
+        const auto& commands = run.controller.commands;
+        EXPECT_THAT(std::vector(commands.begin() + before, commands.end()), ElementsAre("ATI3", "SEW0"));
+        return "Ignore";
+    });
+    run.start();
+    EXPECT_EQ(run.view.screen, "Sew Resume.txt");
+    run.goOn();
+    EXPECT_TRUE(run.hasSewnAll());
 }
 
 TEST(SewingRun, StopsForAnAlarmSaysWhyAndTiesTheNewThreadOff) {
@@ -509,6 +605,29 @@ TEST(Trace, NeedsALockAndThenStepsAlongTheStitches) {
     EXPECT_TRUE(isAt(run.controller.position(), {1, 1}));
     EXPECT_EQ(run.view.screen, "Align Needle.txt");
     EXPECT_TRUE(run.controller.sewnPath().empty());
+}
+
+TEST(Trace, LeadsBackToWhereTheSewingStoppedAndCountsStitchByStitch) {
+    Job run({through({{1, 1}, {5, 1}, {5, 2}, {1, 2}, {1, 1.5}})});
+    run.controller.onCommand = [](const std::string& command) {
+        if (command == "SEW1") requestStopSewing();
+    };
+    run.start();
+    run.controller.onCommand = {};
+    ASSERT_EQ(run.view.screen, "Sew Resume.txt");
+    disengageMotors();
+    run.controller.push({2, 2});
+    moveToLastStitch();
+    EXPECT_TRUE(isAt(run.controller.position(), {1, 1}));
+
+    run.stopBeyond(3);
+    run.goOn();
+    run.controller.onCommand = {};
+    const int sewn = run.view.stats.sewn;
+    traceBackward(Trace::oneStitch);
+    EXPECT_EQ(run.view.stats.sewn, sewn - 1);
+    traceForward(Trace::oneStitch);
+    EXPECT_EQ(run.view.stats.sewn, sewn);
 }
 
 TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {

@@ -147,15 +147,29 @@ class Road {
 
 /// What arrives of a reply that comes so many after the one that is spoilt.
 using Spoil = std::string (*)(int behind, const std::string& reply);
+bool isPosition(const std::string& reply) {
+    return reply[0] == 'E' || reply[0] == 'M';
+}
+
+/// 17796 arrives as 17996.
+std::string withWrongHundreds(std::string reply) {
+    char& digit = reply[6];
+    if (digit >= '0' && digit <= '9') digit = static_cast<char>(digit < '8' ? digit + 2 : digit - 2);
+    return reply;
+}
+
 constexpr std::pair<const char*, Spoil> faults[] = {
     {" is lost", [](int behind, const std::string& reply) { return behind == 0 ? std::string() : reply; }},
     {" and all that follow are lost",
      [](int behind, const std::string& reply) { return behind >= 0 ? std::string() : reply; }},
-    {" has a wrong digit", [](int behind, const std::string& reply) {
+    {" has a digit too many",
+     [](int behind, const std::string& reply) {
          std::string wrong = reply;
-         const bool isPosition = reply[0] == 'E' || reply[0] == 'M';
-         if (behind == 0 && isPosition) wrong[reply.find_first_not_of(' ', 3) - 1] = '3';
+         if (behind == 0 && isPosition(reply)) wrong[reply.find_first_not_of(' ', 3) - 1] = '3';
          return wrong;
+     }},
+    {" has a wrong digit", [](int behind, const std::string& reply) {
+         return behind == 0 && isPosition(reply) ? withWrongHundreds(reply) : reply;
      }}};
 
 TEST(SpoiltReplies, LeaveTheBlockWhereItIsShownOrTheCarriageStandingWithAWord) {

@@ -41,6 +41,8 @@ std::vector<Section> smallBlock() {
 struct Record {
     std::vector<MyPoint> needle;       // wherever it went down
     std::vector<std::string> moments;  // the commands behind which Stop was on offer
+    std::size_t firstWithCorners = 0, sewnBeforeCut = 0;
+    std::string complaint;
 
     std::ptrdiff_t stitchesNear(MyPoint point) const {
         return std::ranges::count_if(needle, [point](MyPoint place) {
@@ -62,12 +64,17 @@ struct Record {
     }
 };
 
+struct Course {
+    /// At one moment more Stop is touched, or the controller loses its power for a moment.
+    std::size_t stopAt = std::string::npos, cutAt = std::string::npos;
+    bool isTraced = false;
+};
+
 /// A quilter's road with the shipped front panel, from the calibration to the last stitch of a small block.
-/// The bobbin thread is pulled; the run is stopped, repaired and resumed. At one moment more Stop is touched.
+/// The bobbin thread is pulled; the run is stopped, repaired and resumed.
 class Road final : public SewingView {
   public:
-    explicit Road(const std::string& tieOffMode, std::size_t extraStop = std::string::npos)
-        : stopAt(extraStop) {
+    explicit Road(const std::string& tieOffMode, Course chosen = {}) : course(chosen) {
         forgetMachines();
         forgetPlacement();
         sewingView::state.view = this;
@@ -78,7 +85,10 @@ class Road final : public SewingView {
         settings.tieOffMode = tieOffMode;
         settings.placementMethod = "Brevant";
         settings.fillMethod = "Fixed";
-        TsUtilities::setMessageBox([](const auto&) { return "OK"; });
+        TsUtilities::setMessageBox([this](const auto& question) {
+            if (hasBeenCut && record.complaint.empty()) record.complaint = question.message;
+            return "OK";
+        });
         bus.controller.millisecondsPerMove = 40;
         bus.controller.onCommand = [this](const std::string& command) { note(command); };
     }
@@ -110,7 +120,9 @@ class Road final : public SewingView {
         bus.controller.push({4, 4});
         place();
         TsUtilities::showFrontPanel("Placement");
-        for (int presses = 0; fpManager::state.currentScreen != "Sewing Finished.txt"; ++presses) {
+        record.firstWithCorners = record.moments.size();
+        for (int presses = 0;
+             fpManager::state.currentScreen != "Sewing Finished.txt" && record.complaint.empty(); ++presses) {
             ASSERT_LT(presses, 20) << "does not get beyond " << fpManager::state.currentScreen;
             touch(nextButton());
         }
@@ -138,6 +150,7 @@ class Road final : public SewingView {
         if (screen == "Align Needle.txt")
             return std::exchange(hasSteppedBack, true) ? "Done" : "1 Stitch Back";
         if (screen == "Sew Resume.txt") return std::exchange(hasRepaired, true) ? "Resume" : "Repair";
+        if (std::exchange(course.isTraced, false)) return "Trace";
         return std::exchange(hasPulledBobbin, true) ? "Sew" : "Pull Bobbin";
     }
 
@@ -174,9 +187,17 @@ class Road final : public SewingView {
         const bool isHalfWay = !hasStopped && bus.controller.isSewing && bus.controller.position().x > 3.5;
         if (isHalfWay) hasStopped = true;
         record.moments.push_back(last.substr(0, 2));
-        if (!isHalfWay && record.moments.size() - 1 != stopAt) return;
+        const std::size_t moment = record.moments.size() - 1;
+        if (moment == course.cutAt) cutPower();
+        if (!isHalfWay && moment != course.stopAt) return;
         stoppedAt = platform::now();
         stop();
+    }
+    void cutPower() {
+        gather();
+        record.sewnBeforeCut = record.needle.size();
+        hasBeenCut = true;
+        bus.controller.restart();
     }
     std::function<void()> offeredStop() {
         const auto* cover = window.findChild<QWidget*>(QStringLiteral("stopCover"));
@@ -197,10 +218,12 @@ class Road final : public SewingView {
     Form window{"frmRoad", ""};
     ControllerLink link;
     platform::Timer finger{[this] { look(); }};
-    std::size_t stopAt, movesSeen = 0;
+    Course course;
+    std::size_t movesSeen = 0;
     std::string last, late;
     std::optional<qint64> stoppedAt;
     bool hasPulledBobbin = false, hasStopped = false, hasRepaired = false, hasSteppedBack = false;
+    bool hasBeenCut = false;
 };
 
 /// Of a run of like commands the first, one in the middle and the last.
@@ -240,10 +263,25 @@ TEST_F(StopSweep, nothingFollowsAStopAtAnyMomentAndGoingOnLeavesNothingOut) {
         ASSERT_TRUE(whole.hasSewnAll());
         for (const std::size_t moment : oneOfEachKind(whole.moments)) {
             SCOPED_TRACE(mode + std::to_string(moment) + " behind " + whole.moments[moment]);
-            const Record stopped = Road(mode, moment).go();
+            const Record stopped = Road(mode, {.stopAt = moment}).go();
             EXPECT_TRUE(stopped.hasSewnAll());
             EXPECT_LE(stopped.needle.size(), whole.needle.size() + 1 + 2 * (tieOffs + 2));
             if (HasFailure()) return;
+        }
+    }
+}
+
+TEST_F(StopSweep, afterAPowerCutOfAMomentTheCarriageStandsAndSaysWhy) {
+    for (const char* mode : {"", "MICRO"}) {
+        const bool isTraced = !*mode;
+        const Record whole = Road(mode, {.isTraced = isTraced}).go();
+        for (const std::size_t moment : oneOfEachKind(whole.moments)) {
+            if (moment < whole.firstWithCorners) continue;
+            SCOPED_TRACE(mode + std::to_string(moment) + " behind " + whole.moments[moment]);
+            const Record cut = Road(mode, {.cutAt = moment, .isTraced = isTraced}).go();
+            EXPECT_TRUE(!cut.complaint.empty() || cut.hasSewnAll());
+            // Those of a tie-off that had begun.
+            EXPECT_LE(cut.needle.size(), cut.sewnBeforeCut + tieOffs + 2);
         }
     }
 }

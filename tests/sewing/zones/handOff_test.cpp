@@ -180,3 +180,74 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
         EXPECT_EQ(zones.toString() == itsZones, each.hasItsZones);
     }
 }
+
+TEST_F(ZoneSewing, aSplitBlockIsWholeInLargerZonesUnlessPartOfItIsSewn) {
+    const auto inchesFrom = [this](int firstRow) {
+        double inches = 0;
+        for (int row = firstRow; row < zones.getZoneRowCount(); ++row)
+            for (const PlotLine& line : pathToLines(holder.getZoneData({row, 0})))
+                inches += line.length();
+        return inches;
+    };
+    const auto bottoms = [this] {
+        std::vector<float> all;
+        for (const zoneRow& row : zones.rows())
+            all.push_back(row.box.btm);
+        return all;
+    };
+    ASSERT_EQ(MorvanetoRovanta(true, [this] { fill(3, 3, 11.75F); }), "");
+    const double whole = inchesFrom(0), unsewn = inchesFrom(1);
+    ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, 1}, 12, {}));
+    ASSERT_TRUE(rezoning::changeZoneSize({1, 1}, {}));
+    EXPECT_NEAR(inchesFrom(0), unsewn, 0.1);
+
+    ASSERT_TRUE(rezoning::restoreInitialZoning({}));
+    ASSERT_TRUE(rezoning::changeZoneSize({1, 0.9F}, {}));
+    EXPECT_NEAR(inchesFrom(0), whole, 0.1);
+    ASSERT_TRUE(rezoning::changeZoneSize({1, 1}, {}));
+    EXPECT_THAT(bottoms(), testing::ElementsAre(11.75F, 23.5F, 35.25F));
+    EXPECT_NEAR(inchesFrom(0), whole, 0.1);
+}
+
+TEST_F(ZoneSewing, aProjectIsPlacedAndSewnAsItWasBegun) {
+    useFrame("HOOP");
+    const auto fillBlocks = [this](int columns) {
+        holder.init();
+        for (int block = 0; block < 3 * columns; ++block) {
+            const auto left = 9 * static_cast<float>(block % columns),
+                       top = 9 * static_cast<float>(block / columns);
+            holder.addRow();
+            holder.addPattern(std::vector<MyPoint>{{left, top}, {left + 9, top + 9}});
+        }
+        holder.forceOverAllDims({0, 0, 9 * static_cast<float>(columns), 27});
+        holder.finishQuilt();
+    };
+    const struct {
+        int columns;
+        bool isLayout;
+        const char *placement, *start;
+        bool isWidthLocked;
+    } cases[] = {{9, true, "CENTER", "FROMLEFT", true},
+                 {9, false, "4POINT", "ALTERNATE", true},
+                 {3, false, "4POINT", "FROMLEFT", false}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.start);
+        ZoneSettings::state.sewMode = "BACKANDFORTH";
+        ZoneSettings::state.endPointAutoPrompt = "TRUE";
+        ZoneSettings::state.placementMode = each.placement;
+        ZoneSettings::state.startRow = "FROMLEFT";
+        each.isLayout ? fillBlocks(each.columns) : fill(each.columns, 3, 9);
+        holder.rowDimList = "3,9,27";
+        EXPECT_EQ(each.isLayout ? MorvanetoRovanta(true, [] {}) : pantoToRovanta(), "");
+        const std::string settings = ZoneSettings::toString();
+        EXPECT_EQ(ZoneSettings::startPosition(), each.start);
+        EXPECT_EQ(ZonePlacing::shared().placementZone.lockWidth, each.isWidthLocked);
+
+        ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("begun.zpf")));
+        ZoneSettings::setFrameDefaults();
+        activeJob::state.activeJobType = activeJob::zoneProject;
+        ASSERT_TRUE(zoneProjectFile::readZoneProject());
+        EXPECT_EQ(ZoneSettings::toString(), settings);
+        EXPECT_EQ(ZonePlacing::shared().placementZone.lockWidth, each.isWidthLocked);
+    }
+}

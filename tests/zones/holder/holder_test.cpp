@@ -50,7 +50,7 @@ TEST_F(HolderTest, joinsSegmentsThatMeetAndLeavesNoStrayBreaks) {
     holder.closePattern(row);
     finish({0, 0, 40, 20});
     EXPECT_THAT(boxes(), ElementsAre("1.235,1,6,6", "6,6,9,7"));
-    EXPECT_EQ(listOf(holder.getAllData()), "1.235,1:2,1:3,2#5,5:6,6:9,7");
+    EXPECT_EQ(listOf(holder.getAllData()), "1.23456,1:2,1:3,2#5,5:6,6:9,7");
 }
 
 TEST_F(HolderTest, sortsRowsFromTheTopAndGivesThemTheBottomOfWhatFits) {
@@ -104,13 +104,13 @@ TEST_F(HolderTest, wrapsEachRowByItsOwnMode) {
                                      "38,19,40,20"));
 }
 
-TEST_F(HolderTest, keepsAClippedPatternInOnePieceThoughItsPointsAreRounded) {
+TEST_F(HolderTest, keepsAClippedPatternInOnePiece) {
     addRow({"1.23456,1:2.34567,2:3.45678,1:13.45678,1"});
     holder.forceOverAllDims({0, 0, 10, 10});
     holder.doFinalClip();
     holder.finishQuilt();
     sewingValues::state.GAPTOL = 0;
-    EXPECT_EQ(listOf(holder.getAllData()), "1.235,1:2.346,2:3.457,1:10,1");
+    EXPECT_EQ(listOf(holder.getAllData()), "1.23456,1:2.34567,2:3.45678,1:10,1");
 }
 
 TEST_F(HolderTest, clipsPointListsWithoutInventingLines) {

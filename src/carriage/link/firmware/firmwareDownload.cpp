@@ -157,7 +157,7 @@ class Download {
     bool hasFailed = false;     // the port has
 };
 
-void setBootloaderSwitch(std::string_view command) {
+void setBootloaderSwitch(usbCommands::CommandName command) {
     usbCommands::sendUsbCommand(command);
     usbCommands::sendUsbCommand("BL VALUE");
     platform::sleep(250);

@@ -5,6 +5,7 @@
 #include "core/files/fileNames.h"
 #include "core/program/homeLaunch.h"
 #include "core/program/settingsAction.h"
+#include "designers/editing/extents.h"
 #include "designers/editing/history.h"
 #include "designers/editing/transformBox.h"
 #include "designers/patternDesigner/designer.h"
@@ -63,13 +64,19 @@ std::string_view drawHint() {
                        : "Drag from point to point. With Node Spacing, lines follow the finger.";
 }
 
+std::string_view editHint() {
+    return std::ranges::any_of(ArrayHandler::topLayer(), editing::hasSelectedVertex)
+               ? "Drag the selected nodes, or touch what is to be done with them."
+               : "Select first: tap nodes, drag a box around them, or touch All.";
+}
+
 std::string_view hint() {
     if (editing::state.boxMode != editing::BoxMode::none) return "Drag a point of the box, or its middle.";
     switch (state.page) {
         case Page::draw:
             return drawHint();
         case Page::edit:
-            return "Tap nodes or drag a box to select, then drag them.";
+            return editHint();
         case Page::hangMirrors:
             return "Choose a set of mirrors, or draw your own.";
         case Page::adjustMirrors:

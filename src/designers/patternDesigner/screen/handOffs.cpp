@@ -7,6 +7,7 @@
 #include "core/files/programFolders.h"
 #include "core/program/homeLaunch.h"
 #include "core/program/smallSettings.h"
+#include "core/text/text.h"
 #include "designers/cornerMaker/frmCornerMaker.h"
 #include "designers/editing/transformBox.h"
 #include "designers/patternDesigner/designer.h"
@@ -89,7 +90,10 @@ std::optional<ExtentsTracker> makePlacementExtents() {
 }
 
 void placeDesign() {
-    if (!ArrayHandler::isUnchangedSinceSave()) {
+    // Only a native file can be placed, whatever the design was read from.
+    const bool isFromNative =
+        text::equalIgnoringCase(fileManager::getExtension(ArrayHandler::getSavedFileName()), "kpf");
+    if (!isFromNative || !ArrayHandler::isUnchangedSinceSave()) {
         const std::string answer = tsMessageBox(
             "", "You will now be prompted to save (and name)\r\nthis pattern design.", "OK,Cancel");
         if (answer != "OK" || !savePattern()) return;

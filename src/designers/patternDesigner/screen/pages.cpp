@@ -183,12 +183,9 @@ void fillDrawPage(Panel& page, DesignerControls& controls) {
     controls.addSwitch(page, "Point Snap", editing::state.pointSnapOn);
     addNodeSpacing(page, controls, editing::state.nodeSpacing,
                    count(2, 100, "Enter the Node Spacing value."));
-    const auto bringBack = [] {
-        if (ArrayHandler::state.redoMark > 0) ArrayHandler::redoSegment();
-    };
     addButtons(page, 2,
                {{"Remove Last", "reverse", ArrayHandler::undoSegment},
-                {"Undo Remove", "forward", bringBack},
+                {"Undo Remove", "forward", ArrayHandler::redoSegment},
                 {"Swap Layers", "swap", ArrayHandler::swapLayers},
                 {"Merge Layers", "merge-sm", ArrayHandler::mergeBottomToTop}});
     addKeepReflections(page, controls);

@@ -111,10 +111,11 @@ void PathPanel::makeConnections(Panel& group) {
     btnConnectionType =
         group.addGroup("Connection")
             ->add(new ChoiceGrid(2, {{"Target Points", ""}, {"Spline", ""}, {"Arc", ""}, {"Free Hand", ""}}));
-    connect(btnConnectionType, &ChoiceGrid::chose, this, [this](int type) {
-        design.connection.start(static_cast<Connection::Type>(type));
-        Q_EMIT edited();
-    });
+    connect(btnConnectionType, &ChoiceGrid::chose, this, edit([this] {
+                const auto type = static_cast<Connection::Type>(btnConnectionType->chosen());
+                Connection& link = design.connection;
+                if (type != link.type() && (!link.isShaped() || mayLosePath())) link.start(type);
+            }));
     makeConnectionTools(group);
 }
 
@@ -191,6 +192,8 @@ void PathPanel::showConnection() {
 }
 
 std::string PathPanel::hint() const {
+    if (design.isCurve() && carriageLink::isOpen())
+        return "The point that you choose jumps to your last tap. Then tap where it is to go.";
     switch (design.kind()) {
         case Kind::points:
             return "Tap the drawing, then Add. Select has lines, curves and shapes.";

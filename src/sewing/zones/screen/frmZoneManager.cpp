@@ -7,6 +7,7 @@
 #include "help/panel/HelpPanel.h"
 #include "machines/quiltingFrame.h"
 #include "online/analytics/Analytics.h"
+#include "pattern/activeJob.h"
 #include "pattern/plot/plotDisplay.h"
 #include "sewing/zones/screen/RezonePanel.h"
 #include "sewing/zones/screen/ZoneSizePanel.h"
@@ -75,7 +76,8 @@ frmZoneManager::frmZoneManager(MyPoint patternOffset)
       offset(patternOffset),
       frame(new DesignFrame(*this, "Zone Manager")),
       view(new ZoomView) {
-    zonePreferences::refreshPreferences();
+    // A project goes on as it was begun.
+    if (activeJob::state.activeJobType != activeJob::zoneProject) zonePreferences::refreshPreferences();
     frame->onAnswer([this] {
         isConfirmed = true;
         unload();
