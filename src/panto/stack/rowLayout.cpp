@@ -157,13 +157,13 @@ double PantoRow::shiftOf(int number) const {
 
 /// Fitted repeats that reach beyond their ends cover more than their steps add up to. What a move pushes out
 /// of such a row would come back short of the first repeat, and leave a hole with a jump. So the chain goes
-/// on with further repeats instead, and is cut off at both ends. Where the ends lie so close together that
-/// these would mostly cover the others, the hole is the lesser evil.
+/// on with further repeats instead, and is cut off at both ends. Where the ends lie so far inside the pattern
+/// that these would cover a large part of the others, the hole is the lesser evil.
 bool PantoRow::isContinued() const {
     constexpr double smallestHole = 0.005;
     const double hole = turned ? leftDelta() + rightDelta() : 0;
     return hWrapping == wrapAround && hMove != 0 && repMode < equalCenter && repMode % 3 == nestFit &&
-           !isClosedLoop() && hole > smallestHole && hole < getEndPointWidth();
+           !isClosedLoop() && hole > smallestHole && hole < getPatternWidth() / 3;
 }
 
 void PantoRow::placeRepeats() {

@@ -160,13 +160,15 @@ TEST_F(Stack, leavesNoHoleInAFittedRowThatIsStaggeredOrMoved) {
 }
 
 TEST_F(Stack, movesARowWithoutRepeatsThatWouldLieOverIt) {
-    PantoQuilt stack = make(20, 8, 1, {{4.5F, 4}, {0, 2}, {5, 0}, {10, 2}, {5.5F, 4}});
-    PantoRow& row = stack.row(1);
-    for (const bool isStaggered : {false, true}) {
-        row.hMove = 1;
-        row.moveHalfFlag = isStaggered;
-        stackStitches::makePantoQuiltNew(stack);
-        EXPECT_EQ(row.repeats().size(), 1U);
+    for (const auto& [start, end] : {std::pair{4.5F, 5.5F}, {2.0F, 8.0F}}) {
+        PantoQuilt stack = make(20, 8, 1, {{start, 4}, {0, 2}, {5, 0}, {10, 2}, {end, 4}});
+        PantoRow& row = stack.row(1);
+        for (const bool isStaggered : {false, true}) {
+            row.hMove = 1;
+            row.moveHalfFlag = isStaggered;
+            stackStitches::makePantoQuiltNew(stack);
+            EXPECT_EQ(row.repeats().size(), 1U);
+        }
     }
 }
 
