@@ -158,6 +158,7 @@ void frmSettings::showWarnings() {
                            ? "Changing the Safe Area will return control to the home screen."
                            : "Changing the Safe Area will return Rindle (Pantograph), Brevant (Pattern "
                              "Placement), Borders & Corners and the Quilting Interface to the Home Screen.");
+    if (isEdgeToEdge()) lines.emplace_back("In Edge-to-Edge it is set when you start a project.");
     if (!isEdgeToEdge() && !action.edgeToEdgeMode)
         lines.emplace_back(
             "Changing the Zone Scale Numbers in the Quilting Interface will close the Interface.");
@@ -219,7 +220,9 @@ void frmSettings::changeFrameStyle() {
 
 void frmSettings::changeSafeArea() {
     if (isEdgeToEdge()) {
-        tell("You may reset the safe area by restarting a project.\r\n(Tap \"Welcome\" in the toolbar.)");
+        tell(
+            "You may reset the safe area by restarting a project.\r\n(Tap \"Welcome\" in the toolbar, then "
+            "\"Next\".)");
     } else {
         TsUtilities::startSafeAreaSetup();
     }

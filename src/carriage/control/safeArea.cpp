@@ -73,12 +73,13 @@ namespace rvCalibrate {
 
 void askQuiltWidth() {
     bool& isPending = safeArea::state.sizePromptPending;
-    if (isPending) isPending = ask(width(), usualWidth, "Quilt Width", {"8", "200"}, "Set the Quilt WIDTH");
+    if (isPending)
+        isPending = ask(width(), usualWidth, "Safe Area: Quilt Width", {"8", "200"}, "Set the Quilt WIDTH");
 }
 
 void askQuiltHeight() {
     if (std::exchange(safeArea::state.sizePromptPending, false)) {
-        ask(height(), usualHeight, "Quilt Height", {"2", "200"}, "Set the Quilt HEIGHT");
+        ask(height(), usualHeight, "Safe Area: Quilt Height", {"2", "200"}, "Set the Quilt HEIGHT");
     } else {
         readFile();
     }

@@ -5,6 +5,7 @@
 #include "core/files/pathsFile.h"
 #include "core/files/patternFormats.h"
 #include "core/text/text.h"
+#include "pattern/files/exportText.h"
 
 #include <algorithm>
 #include <iterator>
@@ -65,7 +66,7 @@ std::string DialogRules::startFolder() const {
 
 std::string DialogRules::types() const {
     const std::string readable = text::replaceAll(fileTypes, "IMPORT", Defines::getImportFormats());
-    return text::replaceAll(readable, "EXPORT", Defines::getExportFormats());
+    return text::replaceAll(readable, "EXPORT", Export::getExportFormats());
 }
 
 bool DialogRules::choosesTypes() const {

@@ -5,7 +5,6 @@
 #include "core/files/fileListings.h"
 #include "core/files/fileManager.h"
 #include "core/files/pathsFile.h"
-#include "core/files/patternFormats.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "files/dialog/copyBuffer.h"
@@ -15,6 +14,7 @@
 #include "files/dialog/newFolder.h"
 #include "files/dialog/PathBar.h"
 #include "help/panel/HelpPanel.h"
+#include "pattern/files/exportText.h"
 #include "platform/files.h"
 #include "platform/placeNames.h"
 #include "ui/dialogLayout.h"
@@ -90,11 +90,6 @@ bool isSameFolder(std::string_view a, std::string_view b) {
 /// One line high, with its picture before the caption.
 void makeLow(PictureButton* button) {
     button->setFixedSize(button->sizeHint().width() + 36, flatButton);
-}
-
-bool isExportFormat(std::string_view extension) {
-    const std::string formats = ' ' + Defines::getExportFormats() + ' ';
-    return !extension.empty() && formats.find(' ' + text::upperCase(extension) + ' ') != std::string::npos;
 }
 
 /// Whether a file of that name could be found again. Whoever saves takes "cancel" for no answer, so that the
@@ -528,7 +523,7 @@ void frmFileAccess::runOkAction() {
         return;
     }
     const bool isExport = rules.job == Job::exportFile;
-    const bool namesFormat = isExport && isExportFormat(fileManager::getExtension(path));
+    const bool namesFormat = isExport && Export::isExportFormat(fileManager::getExtension(path));
     if (isExport && !namesFormat && fileDialog::state.fileTypeFilter.empty())
         return tell("Please select the Export file type(s) using the 'File Types' button.");
     if (rules.remembersFolder) fileManager::setPath(rules.start, fileManager::getFolderNoSlash(path));

@@ -115,9 +115,13 @@ void HelpPanel::placeHelp() {
     const auto buttons = owner->findChildren<QAbstractButton*>();
     const auto found = std::ranges::find_if(buttons, isStop);
     stop = found == buttons.end() ? nullptr : *found;
-    // A dialog in front has a tab of its own, and nobody can touch this one.
+    // Nobody can touch this one behind a dialog, where a tab would only be in the way, and a page would be
+    // the second one if the dialog has its own.
     const QWidget* const inFront = QApplication::activeModalWidget();
-    if (stop || (isShrunk && inFront && inFront != owner->window())) return fraContextHelp->hide();
+    const bool isBehind = inFront && inFront != owner->window();
+    const auto isInFront = [&](const HelpPanel* panel) { return panel->owner->window() == inFront; };
+    if (stop || (isBehind && (isShrunk || std::ranges::any_of(panels, isInFront))))
+        return fraContextHelp->hide();
 
     const QSize size = fraContextHelp->sizeHint();
     fraContextHelp->setGeometry(placeAt(anchorCell, size, roomIn(*owner, size)));

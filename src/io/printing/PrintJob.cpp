@@ -8,6 +8,7 @@
 #include "core/text/text.h"
 #include "geometry/paths/pointListSegments.h"
 #include "geometry/paths/stitchMaking.h"
+#include "geometry/points/pointListText.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/files/PatternFiler.h"
@@ -90,6 +91,10 @@ std::vector<PlotLine> tellIfNone(std::vector<PlotLine> lines) {
 }
 
 std::vector<PlotLine> readForeignLines(const std::string& path) {
+    // Of a full border the import keeps only the boxes.
+    if (text::equalIgnoringCase(fileManager::getExtension(path), "kfb"))
+        return OlvendPattern::convertPointsToFlat(
+            PointListUtils::pointListToArray(ImportExportHolder::importKFB(path)));
     Import::importPatternFile(path, false);
     const auto segments = ieHolder::state.shared.getSegments();
     return tellIfNone({segments.begin(), segments.end()});

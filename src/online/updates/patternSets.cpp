@@ -6,6 +6,7 @@
 #include "core/text/text.h"
 #include "online/updates/updateList.h"
 #include "pattern/files/nativeText.h"
+#include "pattern/files/templateText.h"
 #include "pattern/files/Thumbs.h"
 #include "platform/files.h"
 #include "platform/http.h"
@@ -42,7 +43,8 @@ struct File {
     /// Some servers send their apology with the status of a success.
     bool isWhatItSays() const {
         return !text::equalIgnoringCase(fileManager::getExtension(name), "kpf") ||
-               nativeText::read(bytes, nativeText::patternFormat).status == nativeText::wasRead;
+               nativeText::read(bytes, nativeText::patternFormat).status == nativeText::wasRead ||
+               PatternFiler::readTemplate(bytes).status == nativeText::wasRead;
     }
 };
 

@@ -14,8 +14,6 @@
 #include "pattern/metadata/copyrighthandler.h"
 #include "platform/files.h"
 
-#include <algorithm>
-#include <array>
 #include <optional>
 #include <vector>
 
@@ -24,9 +22,6 @@ namespace Export {
 namespace {
 
 constexpr float svgSize = 300;
-
-constexpr std::array formats{"KPF", "CMD", "CQP", "CSV", "DXF", "HQF", "QDATA",
-                             "QLI", "SSD", "TAP", "TXT", "XY",  "4DQ", "SVG"};
 
 // Formats without a mark for remarks get ours, or the notice would stay behind.
 std::string remarksFor(std::string_view extension) {
@@ -56,9 +51,10 @@ std::optional<std::string> toFormat(const ImportExportHolder& holder, std::strin
 
 /// Why a file was not written. Nothing when it was, and when the user keeps the old one.
 std::optional<std::string> writeFile(const std::string& path) {
+    const std::string extension = text::upperCase(fileManager::getExtension(path));
+    if (extension != "KPF" && !isExportFormat(extension)) return "no type of file is chosen";
     if (!PatternFiler::checkFilePath(path, PatternFiler::toWrite)) return {};
     auto& holder = ieHolder::state.shared;
-    const std::string extension = text::upperCase(fileManager::getExtension(path));
     bool isWritten = false;
     if (extension == "KPF") {
         isWritten = holder.saveHolderAsKPF(path);
@@ -83,10 +79,6 @@ bool writeFiles(const std::vector<std::string>& paths) {
 
 }  // namespace
 
-bool isExportFormat(std::string_view extension) {
-    return std::find(formats.begin(), formats.end(), extension) != formats.end();
-}
-
 bool writeHolder(const std::string& path) {
     auto& holder = ieHolder::state.shared;
     if (holder.getPrimCount() < 0) holder.segsToPrims();
@@ -94,11 +86,12 @@ bool writeHolder(const std::string& path) {
     if (holder.getSegCount() == 0) return true;
     holder.segsToSerial();
 
-    if (isExportFormat(text::upperCase(fileManager::getExtension(path)))) return writeFiles({path});
+    const std::string extension = fileManager::getExtension(path);
+    if (text::equalIgnoringCase(extension, "KPF") || isExportFormat(extension)) return writeFiles({path});
     std::vector<std::string> paths;
     text::forEachPiece(fileDialog::state.fileTypeFilter, ",",
                        [&](std::string_view type) { paths.push_back(path + '.' + text::lowerCase(type)); });
-    return writeFiles(paths);
+    return writeFiles(paths.empty() ? std::vector{path} : paths);
 }
 
 bool writeHolderAsPattern(const std::string& path) {

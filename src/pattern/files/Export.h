@@ -3,12 +3,8 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 namespace Export {
-
-/// Whether an extension, in upper case, names a format that can be written.
-bool isExportFormat(std::string_view extension);
 
 /// Writes the pattern in the shared holder, with the notice of the design in hand. A path with the extension
 /// of a format gives that file, any other one file for each type in fileDialog::state.fileTypeFilter. An

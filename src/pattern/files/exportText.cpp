@@ -18,25 +18,18 @@ void addLine(std::string& file, std::string_view line) {
     file += text::lineEnd;
 }
 
-// How the formats with one point a line write it. All but CSV and TAP grow upwards.
-struct PointFormat {
+struct Format {
     std::string_view extension;
-    std::string_view beforeX, beforeY;
-    bool growsUpwards;
-    std::string_view breakLine, firstLine, lastLine;
-};
-constexpr std::array pointFormats{
-    PointFormat{"CSV", "", ",", false, "", "", ""},
-    PointFormat{"TXT", "", " ", true, "jump", "", ""},
-    PointFormat{"XY", "", " ", true, Import::breakMark, "", ""},
-    PointFormat{"TAP", "G1 X", " Y", false, "M803", "", ""},
-    PointFormat{"CMD", "X", " Y", true, "PU", "", ""},
-    PointFormat{"CQP", "X", " Y", true, "PU", "", ""},
-    PointFormat{"SSD", "", " ", true, ":POINTSEQUENCE", ":POINTSEQUENCE", ":END"},
+    /// None for drawings, which have writers of their own.
+    void (*addPath)(std::string& file, Path path, const Format& format) = nullptr;
+    // Of those with one point a line:
+    std::string_view beforeX = {}, beforeY = {};
+    std::string_view breakLine = {}, firstLine = {}, lastLine = {};
+    bool growsUpwards = true;
+    bool hasRemarksLast = false;
 };
 
-void addPoints(std::string& file, Path path, const PointFormat& format) {
-    if (!format.firstLine.empty()) addLine(file, format.firstLine);
+void addPoints(std::string& file, Path path, const Format& format) {
     for (const auto& point : path) {
         if (point == breakPoint) {
             addLine(file, format.breakLine);
@@ -48,7 +41,6 @@ void addPoints(std::string& file, Path path, const PointFormat& format) {
         numbers::appendExact(file, format.growsUpwards ? -point.y : point.y);
         file += text::lineEnd;
     }
-    if (!format.lastLine.empty()) addLine(file, format.lastLine);
 }
 
 void addNumbers(std::string& file, std::string_view separator, MyPoint point) {
@@ -58,7 +50,7 @@ void addNumbers(std::string& file, std::string_view separator, MyPoint point) {
 }
 
 // Steps between places that are rounded first, so that no rounding adds up along the path.
-void addSteps(std::string& file, Path path) {
+void addSteps(std::string& file, Path path, const Format&) {
     constexpr int decimals = 9;
     double lastX = 0;
     double lastY = 0;
@@ -78,7 +70,7 @@ void addSteps(std::string& file, Path path) {
     }
 }
 
-void addSegments(std::string& file, Path path) {
+void addSegments(std::string& file, Path path, const Format&) {
     for (std::size_t i = 1; i < path.size(); ++i) {
         if (path[i - 1] == breakPoint || path[i] == breakPoint) continue;
         addNumbers(file, " ", path[i - 1]);
@@ -89,7 +81,7 @@ void addSegments(std::string& file, Path path) {
 }
 
 // The needle is on until a break and off for the way to the next point.
-void addMotions(std::string& file, Path path) {
+void addMotions(std::string& file, Path path, const Format&) {
     bool isNeedleOff = false;
     for (const auto& point : path) {
         if (point == breakPoint) {
@@ -106,32 +98,56 @@ void addMotions(std::string& file, Path path) {
     addLine(file, "VE");
 }
 
+// In the order in which the file dialog offers them. Older readers of QLI take a word in remarks for a
+// command.
+constexpr std::array formats{
+    Format{"CMD", addPoints, "X", " Y", "PU"},
+    Format{"CQP", addPoints, "X", " Y", "PU"},
+    Format{.extension = "CSV", .addPath = addPoints, .beforeY = ",", .growsUpwards = false},
+    Format{"DXF"},
+    Format{"HQF", addSegments},
+    Format{"QDATA", addSteps},
+    Format{.extension = "QLI", .addPath = addMotions, .lastLine = "EN", .hasRemarksLast = true},
+    Format{"SSD", addPoints, "", " ", ":POINTSEQUENCE", ":POINTSEQUENCE", ":END"},
+    Format{"TAP", addPoints, "G1 X", " Y", "M803", "", "", false},
+    Format{"TXT", addPoints, "", " ", "jump"},
+    Format{"XY", addPoints, "", " ", Import::breakMark},
+    Format{"4DQ"},
+    Format{"SVG"},
+};
+
+const Format* find(std::string_view extension) {
+    const auto format = std::ranges::find_if(
+        formats, [&](const Format& row) { return text::equalIgnoringCase(row.extension, extension); });
+    return format == formats.end() ? nullptr : &*format;
+}
+
 }  // namespace
 
+std::string getExportFormats() {
+    std::string list;
+    for (const Format& format : formats)
+        list.append(list.empty() ? "" : " ").append(format.extension);
+    return list;
+}
+
+bool isExportFormat(std::string_view extension) {
+    return find(extension) != nullptr;
+}
+
 std::string writeText(std::span<const MyPoint> path, std::string_view remarks, std::string_view extension) {
+    const Format* const format = find(extension);
+    if (!format || !format->addPath) return {};
     std::string file;
     file.reserve(remarks.size() + path.size() * 40 + 100);
-    const auto addRemarks = [&] {
-        if (!remarks.empty()) addLine(file, remarks);
+    const auto addIfAny = [&](std::string_view line) {
+        if (!line.empty()) addLine(file, line);
     };
-    if (extension == "QLI") {
-        // At the end: older readers take a word in them for a command.
-        addMotions(file, path);
-        addRemarks();
-        addLine(file, "EN");
-        return file;
-    }
-    addRemarks();
-    const auto format = std::find_if(pointFormats.begin(), pointFormats.end(),
-                                     [&](const auto& row) { return row.extension == extension; });
-    if (format != pointFormats.end())
-        addPoints(file, path, *format);
-    else if (extension == "QDATA")
-        addSteps(file, path);
-    else if (extension == "HQF")
-        addSegments(file, path);
-    else
-        return {};
+    if (!format->hasRemarksLast) addIfAny(remarks);
+    addIfAny(format->firstLine);
+    format->addPath(file, path, *format);
+    if (format->hasRemarksLast) addIfAny(remarks);
+    addIfAny(format->lastLine);
     return file;
 }
 

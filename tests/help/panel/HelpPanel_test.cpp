@@ -54,6 +54,17 @@ TEST_F(HelpPanelTest, goesAlongToTheNextScreenAndBack) {
     other.init();
     second.show();
     EXPECT_EQ(other.frame()->geometry().bottomRight(), QPoint(991, 691));
+    {
+        QWidget dialog;
+        HelpPanel inDialog(&dialog, "FILEACCESS");
+        dialog.setWindowModality(Qt::ApplicationModal);
+        inDialog.init();
+        dialog.show();
+        EXPECT_TRUE(QTest::qWaitFor([&] { return panel.frame()->isHidden(); }))
+            << "it would be a second page";
+        EXPECT_TRUE(inDialog.frame()->isVisible());
+    }
+    ASSERT_TRUE(QTest::qWaitFor([&] { return panel.frame()->isVisible(); }));
     press(second, "Next");
     press(second, "Shrink");
     EXPECT_EQ(state.view.page.title, "Three");

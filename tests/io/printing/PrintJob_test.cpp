@@ -38,7 +38,7 @@ TEST(PrintJob, putsTheLinesIntoItsArea) {
     }
 }
 
-TEST(PrintJob, takesAPantographFileAtItsSizeAndRefusesADamagedOne) {
+TEST(PrintJob, takesEveryKindOfFileAndRefusesADamagedOne) {
     const TemporaryInstallFolder install;
     const ScriptedAnswers answers;
     OlvendPattern::savePointListAsKPF(install.path("a.kpf"), "0,0:4,0:4,1");
@@ -48,6 +48,9 @@ TEST(PrintJob, takesAPantographFileAtItsSizeAndRefusesADamagedOne) {
     expectNear(prepareFileJob(install.add("b.kpf", install.read("a.kpf") + tags))->extents,
                {0, 0.5, 20, 5.5});
     EXPECT_TRUE(prepareFileJob(install.add("c.csv", "0,0\r\n1,1\r\n")));
+    const std::string border =
+        "<OUTERBOX>0,0:9,9</OUTERBOX><INNERBOX>1,1:8,8</INNERBOX><PATDATA>0,0:9,0:#:9,9:0,9</PATDATA>";
+    expectNear(prepareFileJob(install.add("Frame.kfb", border), 2, 2)->extents, {0.05, 0.05, 1.95, 1.95});
     EXPECT_TRUE(answers.questions.empty());
     EXPECT_FALSE(prepareFileJob(install.add("d.kpf", "damaged")));
     EXPECT_EQ(answers.questions.size(), 1U);

@@ -225,8 +225,11 @@ TEST_F(OnlineOffers, readsALongListInOneGo) {
 }
 
 TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
-    const auto pattern = platform::readFile(platform::programPath(
-        house::sourceFolder() + QStringLiteral("/resources/Patterns/Block/Garden Snail.kpf")));
+    const auto shipped = [](const char* path) {
+        return platform::readFile(platform::programPath(
+            house::sourceFolder() + QStringLiteral("/resources/Patterns/") + QLatin1String(path)));
+    };
+    const auto pattern = shipped("Block/Garden Snail.kpf");
     site = {
         {"pellum/pellumsetlist.txt", ok("<iCOUNT>3</iCOUNT><0>p_good</0><1>p_/../../out</1><2>z_stray</2>")},
         {"zircal/zircalsetlist.txt", ok("<iCOUNT>6</iCOUNT><0>z_broken</0><1>z_sly</1><2>z_sorry</"
@@ -239,9 +242,10 @@ TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
         {"zircal/z_page/patternlist.txt", ok("<LIST>one.kpf</LIST>")},
         {"zircal/z_page/one.kpf", ok("<html>An error has occurred.</html>")},
         {"zircal/z_sorry/patternlist.txt", ok("<html>Sorry</html>")},
-        {"pellum/p_good/patternlist.txt", ok("<LIST>snail.kpf,Heart #2.kpf</LIST>")},
+        {"pellum/p_good/patternlist.txt", ok("<LIST>snail.kpf,Heart #2.kpf,block.kpf</LIST>")},
         {"pellum/p_good/snail.kpf", ok(*pattern)},
         {"pellum/p_good/Heart%20%232.kpf", ok(*pattern)},
+        {"pellum/p_good/block.kpf", ok(*shipped("Templates/Mirrored Block.kpf"))},
         {"zircal/z_broken/patternlist.txt", ok("<LIST>one.kpf,missing.kpf</LIST>")},
         {"zircal/z_broken/one.kpf", ok(*pattern)},
         {"zircal/z_sly/patternlist.txt", ok("<LIST>../one.kpf</LIST>")},
@@ -260,6 +264,7 @@ TEST_F(OnlineOffers, aPatternSetArrivesWholeOrNotAtAll) {
     EXPECT_EQ(platform::readFile(folder->path(R"(Patterns\Pellum Patterns\p_good\snail.kpf)")), pattern);
     EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\snail.kpf.bmp)"));
     EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\Heart #2.kpf)"));
+    EXPECT_TRUE(has(R"(Patterns\Pellum Patterns\p_good\block.kpf.bmp)")) << "a template";
     EXPECT_FALSE(fileManager::folderExists(folder->path(R"(Patterns\Zircal Patterns)")));
 
     site["zircal/zircalsetlist.txt"] = ok("<html>Sorry</html>");

@@ -96,6 +96,10 @@ TEST_F(ExportFiles, writesEachChosenTypeAndAsksBeforeItReplaces) {
 
     EXPECT_FALSE(Export::writeHolder(folder.path("missing\\Swirl")));
     EXPECT_EQ(answers.questions.size(), 2) << "one message for all";
+    for (const auto* types : {"", "ABC"}) {
+        fileDialog::state.fileTypeFilter = types;
+        EXPECT_FALSE(Export::writeHolder(folder.path("Swirl"))) << types;
+    }
 }
 
 TEST_F(ExportFiles, drawsCurvesInSvg) {
