@@ -157,10 +157,12 @@ TEST_F(PlacementJourney, beginsWhereTheLastPlacementEnded) {
         const char* method;
         Points last, next;
     } cases[] = {
-        {"Two Points", {{3, 6}, {7, 6}}, {{7, 6}, {11, 6}}},
+        {"Two Points", {{3, 6}, {7, 6}}, {{7.1F, 6}, {11, 6}}},  // no hand is exact
         {"Triangle", {{3, 6}, {7, 6}, {5, 2}}, {{7, 6}, {11, 6}, {9, 2}}},
         {"Four Points", {{3, 2}, {7, 2}, {7, 6}, {3, 6}}, {{7, 2}, {11, 2}, {11, 6}, {7, 6}}},
         {"Block", {{3, 2}, {7, 6}}, {{7, 6}, {11, 10}}},
+        {"Block", {{3, 2}, {7, 6}}, {{7, 6.1F}, {11, 10}}},
+        {"Block", {{3, 2}, {3.6F, 2.6F}}, {{3, 2.1F}, {7, 6}}},  // its corners are closer than a fingertip
     };
     plugInCarriage();
     touch("Open a Pattern");

@@ -125,16 +125,15 @@ bool PlacementPoints::moveCorner(const PlacementTouch& touch, std::string_view m
 
 std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouch& touch,
                                                              std::span<const Handle> offered) {
-    constexpr double samePlace = 0.05;
-    const auto isTaken = [&](const Handle& handle) {
-        return prenloCorner == -1 ? distancePoints(touch.place, handle.place) <= touch.radius
-                                  : handle.node == prenloCorner;
-    };
-    auto taken = std::ranges::find_if(offered, isTaken);
-    if (taken == offered.end()) return {};
-    // Where a new placement begins at the end of the last one, two points lie on one another for a while.
+    const auto isQuick = [&](const Handle& handle) { return handle.node == prenloCorner; };
+    const auto distance = [&](const Handle& handle) { return distancePoints(touch.place, handle.place); };
+    auto taken = prenloCorner == -1 ? std::ranges::min_element(offered, {}, distance)
+                                    : std::ranges::find_if(offered, isQuick);
+    if (taken == offered.end() || (prenloCorner == -1 && distance(*taken) > touch.radius)) return {};
+    // Where a new placement begins at the end of the last one, two points lie together for a while, as
+    // exactly as a hand leads the carriage. No finger tells them apart.
     const auto isBeneath = [&](const Handle& other) {
-        return other.node != lastTaken && distancePoints(other.place, taken->place) < samePlace;
+        return other.node != lastTaken && distancePoints(other.place, taken->place) < 0.3 * touch.radius;
     };
     if (prenloCorner == -1 && taken->node == lastTaken)
         if (const auto beneath = std::ranges::find_if(offered, isBeneath); beneath != offered.end())
@@ -183,16 +182,16 @@ bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch, std::span<con
     if (touchPoints.size() != 4) return false;
     auto& p = touchPoints;
     const MyPoint base = averagePoints(p[0], p[1]);
-    if (prenloCorner == 0 || (prenloCorner == -1 && distancePoints(touch.place, base) < touch.radius)) {
-        isTouched[0] = isTouched[1] = true;
+    const auto corner = findTouchedPoint(touch, offered);
+    if (!corner) return false;
+    if (corner == 0U) {
+        isTouched[1] = true;
         if (placed)
             rebuildTiltedBase(p, distancePointToLineNotBracketed(p[2], p[3], touch.carriage));
         else
             placeWhole(base, touch.carriage);
         return true;
     }
-    const auto corner = findTouchedPoint(touch, offered);
-    if (corner != 2U && corner != 3U) return false;
     if (!placed) {
         placeWhole(p[*corner], touch.carriage);
         return true;
