@@ -22,10 +22,10 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
 /// They ask for what only Linux has: scripts that are programs, links, drives without letters, names that
 /// differ only in their case, settings in files, and CMake.
 constexpr const char* onlyOnLinux =
-    "-Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
+    "Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
     "fileListings.leaveOutNames*:Settings.StayInTheirOwnGroup:Settings.ReportWhatCouldNotBeDone:"
     "Desktop.OpensDocuments*:placeNames.*:paths.findExistingFiles*:paths.findProgramsThat*:"
-    "paths.followLinks*:files.moveToAnotherDrive";
+    "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives";
 #endif
 
 }  // namespace
@@ -47,7 +47,8 @@ int main(int argc, char* argv[]) {
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
 #ifdef Q_OS_WIN
-    GTEST_FLAG_SET(filter, GTEST_FLAG_GET(filter) + onlyOnLinux);
+    const std::string filter = GTEST_FLAG_GET(filter);
+    GTEST_FLAG_SET(filter, filter + (filter.find('-') == std::string::npos ? '-' : ':') + onlyOnLinux);
 #endif
     closeForgottenWindows();
     const int result = RUN_ALL_TESTS();
