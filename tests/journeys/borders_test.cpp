@@ -1,4 +1,6 @@
+#include "borders/design/borderFile.h"
 #include "borders/design/BorderObj.h"
+#include "borders/design/halfSewn.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "geometry/lines/angles.h"
@@ -73,6 +75,7 @@ class BordersJourney : public Journey {
                 length += borders::distance(designed[i - 1], designed[i]);
             EXPECT_NEAR(sewnLength / length, 1, 0.005);  // zones round y to hundredths
             EXPECT_NEAR(sewnAcross, designed.back().x - designed.front().x, 0.01);
+            EXPECT_EQ(partsLeft(), 0);
         });
     }
     void expectSewnWithin(std::array<float, 4> box) {
@@ -80,6 +83,10 @@ class BordersJourney : public Journey {
             EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
                         Pointwise(FloatNear(0.15F), box));
         });
+    }
+    /// Of the border that is open.
+    static std::size_t partsLeft() {
+        return halfSewn::rest(borderFile::patternFiles(BorderObj::shared())).size();
     }
     void expectLevel(const char* when, Where where = Where::current()) {
         expectWindow("frmBorders", where);
@@ -145,6 +152,8 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     expectSewnWithin({2.2F, 1, 24, 5.45F});
     press("Continue");
     touch("Back");
+    expectWindow("frmBorders");
+    then([] { EXPECT_EQ(partsLeft(), 0); });
 
     touch("Sew Part");
     touch("Left Corner");
@@ -153,6 +162,8 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     expectSewnWithin({2.2F, 1, 5.95F, 4.95F});
     press("Continue");
     press("Back");
+    expectWindow("frmBorders");
+    then([] { EXPECT_EQ(partsLeft(), BorderObj::shared().parts().letters.size() - 1); });
 
     // A start and a limit go with the border that they were marked for.
     const auto markStart = [this](MyPoint place) {
@@ -305,13 +316,18 @@ TEST_F(BordersJourney, leadsThroughAZoneWithoutPatternsToTheCorner) {
     go();
 }
 
-TEST_F(BordersJourney, refusesALongBorderWhoseCornersReachBelowItsZones) {
+TEST_F(BordersJourney, sewsALongBorderThatFitsItsZonesOnceItsCornersDo) {
     openDesigner("Corner");
-    setSize("7", "70");
+    setSize("7", "63");
     choose("Fill", R"(Border Sets\Leaf Border)");
     choose("Corner", R"(Patterns\Corner\Leaf Corner)");
     touch("Sew All");
     expectText("cannot be divided into zones");
+    touch("OK");
+    touch("Style");
+    touch("Miter");
+    touch("Bottom");
+    sewInZones(2, 2);
     go();
 }
 

@@ -80,6 +80,7 @@ struct BorderDesign {
     // Changes
 
     bool takesCorners() const { return borderType == BorderType::corner || borderType == BorderType::block; }
+    bool hasBareEnds() const { return borderType == BorderType::noCorners; }
     bool hasCorners() const { return takesCorners() && !cornerFileName.empty(); }
     bool hasCenter() const { return centerPatterns > 0 && !centerPatternFileName.empty(); }
     /// A style without corners loses its corner pattern.

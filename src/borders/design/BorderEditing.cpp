@@ -218,7 +218,9 @@ void BorderEditing::setWidth(float width, bool byWid, bool lockVert) {
     change([&](BorderDesign& design) {
         design.autoBorderWidth = width;
         const int handle = design.bLines.getLastIdx();
-        if (byWid) edited.setBorderPoint(design.bLines.getPoint(handle), handle, byWid, lockVert);
+        if (byWid)
+            edited.setBorderPoint(design.bLines.getPoint(handle, design.hasBareEnds()), handle, byWid,
+                                  lockVert);
     });
 }
 
@@ -226,10 +228,13 @@ void BorderEditing::readPattern(PatternKind kind, const std::string& path) {
     constexpr std::string_view actions[] = {"READCORNER", "READBORDER", "READMIDDLE"};
     auto fit = edited.cornerFit();
     const bool hadNeighbour = edited.parts().letters.size() > 2;
+    const char join = design().joinCode[BorderDesign::CornerToBorder];
     if (!edited.readPattern(kind, borderFile::asNativePattern(path))) return;
     if (kind == PatternKind::corner && edited.hasLCorners() && liesInwards(edited.patterns.corner.pattern()))
         edited.design.cornerRotate = std::fmod(edited.design.cornerRotate + 180, 360.0F);
-    if (kind == PatternKind::corner && !fit) fit = usualFit();
+    // A pattern without ends is not joined by them.
+    const bool isJoinedNoMore = isJoined(fit) && design().joinCode[BorderDesign::CornerToBorder] != join;
+    if ((kind == PatternKind::corner && !fit) || isJoinedNoMore) fit = usualFit();
     if (!hadNeighbour && fit == CornerFit::spacedOuter) fit = usualFit();
     refit(fit);
     commit(actions[static_cast<int>(kind)]);
@@ -241,9 +246,12 @@ void BorderEditing::removePattern(PatternKind kind) {
 }
 
 void BorderEditing::setJoin(BorderDesign::Join join, char letter) {
-    if (join == BorderDesign::CornerToBorder && letter == 'E' && edited.hasLCorners())
-        return fitCorners(CornerFit::joinedOuter);
-    change([&](BorderDesign& design) { design.joinCode[join] = letter; });
+    const bool fitsCorners = join == BorderDesign::CornerToBorder && edited.hasLCorners() &&
+                             (letter == 'E' || isJoined(edited.cornerFit()));
+    if (!fitsCorners) return change([&](BorderDesign& design) { design.joinCode[join] = letter; });
+    // Joining by the ends has given them another size, which ends with it.
+    edited.design.joinCode[join] = letter;
+    fitCorners(usualFit());
 }
 
 void BorderEditing::fitCorners(CornerFit fit) {

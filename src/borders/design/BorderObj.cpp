@@ -59,7 +59,8 @@ void BorderObj::setBorderEdge(BorderEdge edge) {
 }
 
 void BorderObj::setBorderPoint(MyPoint place, int handle, bool byWid, bool lockVert) {
-    design.bLines.setBorderPoint(place, handle, {design.autoBorderWidth, byWid, lockVert});
+    design.bLines.setBorderPoint(place, handle,
+                                 {design.autoBorderWidth, byWid, lockVert, design.hasBareEnds()});
     design.limitMargins();
 }
 

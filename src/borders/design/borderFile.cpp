@@ -3,6 +3,7 @@
 #include "borders/design/borderDrawing.h"
 #include "borders/design/BorderObj.h"
 #include "borders/design/designText.h"
+#include "borders/design/halfSewn.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
@@ -20,11 +21,6 @@ namespace borderFile {
 
 namespace {
 
-std::string_view contentTag(PatternKind kind) {
-    constexpr std::string_view tags[] = {"CORNERFILECONTENT", "FILLFILECONTENT", "CENTERFILECONTENT"};
-    return tags[static_cast<int>(kind)];
-}
-
 // Equal names are common, and undo steps go on naming a copy: so each content has a folder of its own. The
 // name may come from anybody's file.
 std::string pathOfCopy(std::string_view name, std::string_view content) {
@@ -36,18 +32,21 @@ std::string pathOfCopy(std::string_view name, std::string_view content) {
     return platform::confinedPath(folder, file).value_or(folder + "Pattern.kpf");
 }
 
-/// Reads the pattern that the design names. Where that file has been changed since, or is gone, the design
-/// takes its copy and the copy's name.
-void stripOutFile(std::string_view file, PatternKind kind, BorderDesign& design, PatternSlot& slot) {
+/// Reads the pattern that the design names. Where that file is gone, the design takes its copy and the copy's
+/// name; half sewn, also where it has been changed since. True in that case.
+bool stripOutFile(std::string_view file, PatternKind kind, bool isHalfSewn, BorderDesign& design,
+                  PatternSlot& slot) {
     std::string& name = design.fileName(kind);
     slot = {};
-    if (name.empty()) return;
+    if (name.empty()) return false;
     const std::string_view content = xmiUtils::viewTag(file, contentTag(kind));
     const bool hasCopy = content.size() > 20;
     const bool isThere = PatternSlot::isRead(slot.read(name));
-    if (!hasCopy || (isThere && text::trim(slot.fileText()) == content)) return;
+    if (!hasCopy || (isThere && (!isHalfSewn || text::trim(slot.fileText()) == content))) return false;
     const std::string copy = pathOfCopy(name, content);
-    if (platform::writeFile(copy, content) && PatternSlot::isRead(slot.read(copy))) name = copy;
+    if (!platform::writeFile(copy, content) || !PatternSlot::isRead(slot.read(copy))) return false;
+    name = copy;
+    return isThere;
 }
 
 // A corner that was flipped after its offsets were set has them the other way round.
@@ -61,6 +60,11 @@ void checkCornerState(std::string_view file, BorderDesign& design) {
 }
 
 }  // namespace
+
+std::string_view contentTag(PatternKind kind) {
+    constexpr std::string_view tags[] = {"CORNERFILECONTENT", "FILLFILECONTENT", "CENTERFILECONTENT"};
+    return tags[static_cast<int>(kind)];
+}
 
 std::string patternFiles(const BorderObj& border) {
     std::string files;
@@ -76,9 +80,19 @@ bool readDesign(BorderObj& border, std::string_view text, std::string_view file)
     BorderDesign design = border.design;
     if (!borders::toObject(text, design)) return false;
     checkCornerState(file, design);
+    const bool isHalfSewn = !halfSewn::rest(file).empty();
+    std::string kept;
     for (const PatternKind kind : patternKinds)
-        stripOutFile(file, kind, design, border.patterns[kind]);
+        if (stripOutFile(file, kind, isHalfSewn, design, border.patterns[kind]))
+            kept += "\r\n" + fileManager::getFileName(design.fileName(kind));
     border.take(std::move(design));
+    if (!kept.empty())
+        tsMessageBox(
+            "",
+            "This border is half sewn, so it keeps its patterns as they were. These have been changed "
+            "since:" +
+                kept + "\r\n\r\nTo sew on with the new ones, choose them again.",
+            "OK");
     return true;
 }
 

@@ -5,17 +5,21 @@
 #include <string>
 
 class BorderObj;
+enum class PatternKind;
 
 namespace borderFile {
 
 bool save(const BorderObj& border, const std::string& path);
 /// The picture by which the file dialog shows the file.
 void saveThumbnail(const BorderObj& border, const std::string& path);
-/// A pattern whose own file is gone, or another by now, comes from the copy. The border is laid out.
+/// With the patterns that it names. One whose file is gone comes from the copy, and so does one that has been
+/// changed since a border was begun that is half sewn. The border is laid out.
 bool open(BorderObj& border, const std::string& path);
 
 /// Copies of the design's patterns as they are drawn, whatever has become of their files.
 std::string patternFiles(const BorderObj& border);
+/// The name of the element that holds the copy.
+std::string_view contentTag(PatternKind kind);
 /// Takes over the text of a design, with the copies that stand in `file`. False when it is damaged.
 [[nodiscard]] bool readDesign(BorderObj& border, std::string_view text, std::string_view file);
 

@@ -8,6 +8,7 @@
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
+#include "zones/model/ZoneMargins.h"
 
 #include <algorithm>
 
@@ -59,6 +60,14 @@ Points joined(const std::vector<Points>& pieces) {
     return path;
 }
 
+/// A bottom border keeps its own height clear above it, for the legs of its corners, as far as a zone has
+/// room for that.
+float zoneTop(const StripPoints& strip) {
+    const float zoneHeight = ZoneMargins::zCurrentV() * sewingValues::state.safeAreaHeight;
+    const float outer = std::max(strip[0].y, strip[3].y), inner = strip[7].y;
+    return std::min(inner, std::max(inner - std::fabs(strip[0].y - inner), outer - zoneHeight));
+}
+
 /// Each piece is a pattern of one row. Answers how far they were moved for zoning, which begins at 0, 0.
 MyPoint fillHolder(const BorderObj& border, const std::vector<Points>& pieces) {
     auto& holder = QuiltInterfaceHolder::shared();
@@ -77,10 +86,8 @@ MyPoint fillHolder(const BorderObj& border, const std::vector<Points>& pieces) {
     const StripPoints& strip = border.design.bLines.getBorder();
     MyPoint shift;
     if (needsZones(border)) {
-        // A bottom border keeps its own height clear above it, for the legs of its corners.
-        const float borderMin =
-            std::min(holder.getPatternDims().top, strip[7].y - std::fabs(strip[0].y - strip[7].y));
-        shift = {-strip[0].x, border.design.borderEdge == BorderEdge::top ? -strip[0].y : -borderMin};
+        const bool isTop = border.design.borderEdge == BorderEdge::top;
+        shift = {-strip[0].x, isTop ? -strip[0].y : -std::min(holder.getPatternDims().top, zoneTop(strip))};
         holder.shiftAll(shift.x, shift.y);
     }
     holder.forceOverAllDims({0, 0, strip[3].x, sewingValues::state.safeAreaHeight});

@@ -94,13 +94,14 @@ class Frame {
     float normLength;
 };
 
-/// A strip that was made shorter can have left them outside. They lead out of it no more, nor across the
-/// pattern in its corner.
+/// They lead neither out of the strip, which may have been made shorter, nor across the patterns in its
+/// corners.
 Stretch Frame::applyEdgeOverrides(Stretch stretch) const {
-    const auto apply = [this](std::optional<float> fraction, float& edge) {
+    const Stretch room = stretch;
+    const auto apply = [this, room](std::optional<float> fraction, float& edge) {
         if (!fraction) return;
-        const float onStrip = std::clamp(*fraction, 0.0F, 1.0F);
-        if (onStrip == *fraction || !hasCorners) edge = normLength * onStrip;
+        const float place = normLength * std::clamp(*fraction, 0.0F, 1.0F);
+        if (!hasCorners || (place >= room.left && place <= room.right)) edge = place;
     };
     apply(chain.edgeOverRide.left, stretch.left);
     apply(chain.edgeOverRide.right, stretch.right);

@@ -56,6 +56,15 @@ float sideWidth(const fullBorder::Piece& top, const fullBorder::Piece& side, flo
            std::max(bandHeight(side.strip) - sideOutside, corner - topOutside);
 }
 
+/// How much of the band the next side begins short of its own place, at the end of this one.
+float shortfall(const fullBorder::Piece& side, const fullBorder::Piece& next) {
+    const ExtentsTracker strip = side.strip.getBorderExtents(), nextStrip = next.strip.getBorderExtents();
+    const MyPoint end = side.points.back(), start = next.points.front();
+    const float inwards = strip.maxX() - end.x - (start.y - nextStrip.minY()),
+                back = start.x - nextStrip.minX() - (end.y - strip.minY());
+    return std::max(inwards, back) / bandHeight(side.strip);
+}
+
 fullBorder::Box boxOf(float left, float top, float right, float bottom) {
     return {{{left, top}, {right, top}, {right, bottom}, {left, bottom}}};
 }
@@ -83,6 +92,8 @@ fullBorder fullBorder::buildFullBorder(Piece top, Piece side) {
     const float across = sideWidth(top, side, right), down = bandHeight(top.strip);
     frame.outerBox = boxOf(left, upper, right, lower);
     frame.innerBox = boxOf(left + across, upper + down, right - across, lower - down);
+    constexpr float unseen = 0.1F;
+    frame.isDrawnIn = std::max(shortfall(top, side), shortfall(side, top)) > unseen;
     return frame;
 }
 

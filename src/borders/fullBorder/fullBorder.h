@@ -32,4 +32,7 @@ struct fullBorder {
 
     Box outerBox, innerBox;
     std::vector<MyPoint> patData;
+    /// Built from patterns that do not reach the ends of their strips: so it is smaller than those, and its
+    /// sides lie on one another at the corners.
+    bool isDrawnIn = false;
 };

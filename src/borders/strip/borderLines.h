@@ -48,16 +48,19 @@ class borderLines {
     MyPoint getAvgDims() const;
     ExtentsTracker getBorderExtents() const;
 
-    // The handles: 0 to 3 are the points 0, 6, 5 and 3; 4 to 7 their skew points.
+    // The handles: 0 to 3 are the points 0, 6, 5 and 3, or 0, 7, 4 and 3 of a bare strip; 4 to 7 the skew
+    // points.
 
     struct Following {
         float wid = 0;
         bool byWid = true;     // the opposite edge follows at that width
         bool lockVert = true;  // the guide lines stay upright
+        /// No side borders meet it: the corner handles are its four corners.
+        bool isBare = false;
     };
     /// A place that would leave no usable strip is refused with a message.
     void setBorderPoint(MyPoint place, int handle, const Following& following);
-    MyPoint getPoint(int cornerHandle) const;
+    MyPoint getPoint(int cornerHandle, bool isBare = false) const;
     /// The corner handle that moved last.
     int getLastIdx() const { return lastIdx; }
 
@@ -73,7 +76,8 @@ class borderLines {
     void initSkewPoints();
 
     void moveHandle(MyPoint place, int handle, const Following& following);
-    bool checkBorderOverlap(MyPoint place, int handle);
+    void moveEnd(MyPoint place, int handle, const Following& following);
+    bool checkBorderOverlap(MyPoint place, int handle, bool isBare);
     void shiftPlacement(MyPoint offset);
     bool checkPlacement(MyPoint place, int handle, const Following& following) const;
     void setSkewPoint(MyPoint place, int guide, bool lockVert);

@@ -16,6 +16,8 @@ constexpr int cornerHandles = 4;
 /// Where each guide line begins, and the other end of that point's edge.
 constexpr int pointOfGuide[] = {0, 6, 5, 3};
 constexpr int facingPoint[] = {3, 5, 6, 0};
+/// What the corner handles move of a bare strip.
+constexpr int pointOfEnd[] = {0, 7, 4, 3};
 /// What a corner square keeps at the least.
 constexpr float leastGap = 0.25F;
 
@@ -33,19 +35,49 @@ void keepInOrder(const Chain& chain, float limit, float way, bool mayCoincide) {
 
 }  // namespace
 
-MyPoint borderLines::getPoint(int cornerHandle) const {
-    return points[pointOfGuide[cornerHandle]];
+MyPoint borderLines::getPoint(int cornerHandle, bool isBare) const {
+    return points[(isBare ? pointOfEnd : pointOfGuide)[cornerHandle]];
 }
 
 void borderLines::setBorderPoint(MyPoint place, int handle, const Following& following) {
-    if (handle < 0 || handle >= 2 * cornerHandles || checkBorderOverlap(place, handle)) return;
+    if (handle < 0 || handle >= 2 * cornerHandles || checkBorderOverlap(place, handle, following.isBare))
+        return;
     if (!checkPlacement(place, handle, following)) {
         TsUtilities::tsMessageBox("", "This placement is not valid, try again.", "OK");
         return;
     }
+    if (following.isBare && handle < cornerHandles) return moveEnd(place, handle, following);
     moveHandle(place, handle, following);
     skewCheck(handle, following);
     updateDerivedPoints();
+}
+
+/// Without a width to keep, the other three stay where they are, unless the strip would have no height there.
+void borderLines::moveEnd(MyPoint place, int handle, const Following& following) {
+    const bool isOuter = handle == 0 || handle == 3;
+    points[pointOfEnd[handle]] = place;
+    lastIdx = handle;
+    for (const int guide : {0, 3}) {
+        MyPoint &outer = points[guide], &inner = points[7 - guide], &skew = skewPoints[guide];
+        if (following.byWid) {
+            if (following.lockVert) skew.x = isOuter ? outer.x : inner.x;
+            (isOuter ? inner : outer) = isOuter ? getNewSegmentByLength(outer, skew, following.wid)
+                                                : addDistanceToLine(skew, inner, following.wid);
+        } else if ((inner.y - outer.y) * inward() < leastGap) {
+            (isOuter ? inner : outer).y =
+                isOuter ? outer.y + inward() * leastGap : inner.y - inward() * leastGap;
+        }
+    }
+    const auto toward = [this](int from, int to) {
+        return getNewSegmentByLength(
+            points[from], points[to],
+            std::min(borders::endHeight(points), borders::distance(points[from], points[to]) / 3));
+    };
+    points[1] = toward(0, 3);
+    points[2] = toward(3, 0);
+    points[5] = toward(4, 7);
+    points[6] = toward(7, 4);
+    initSkewPoints();
 }
 
 void borderLines::moveHandle(MyPoint place, int handle, const Following& following) {
@@ -66,12 +98,14 @@ void borderLines::moveHandle(MyPoint place, int handle, const Following& followi
 }
 
 /// True when the quilter has chosen to move the whole strip instead.
-bool borderLines::checkBorderOverlap(MyPoint place, int handle) {
+bool borderLines::checkBorderOverlap(MyPoint place, int handle, bool isBare) {
     if (handle >= cornerHandles) return false;
-    const MyPoint offset = MyMath::VSub(place, getPoint(handle));
+    const MyPoint offset = MyMath::VSub(place, getPoint(handle, isBare));
     const bool overlaps[] = {points[1].x + offset.x > points[2].x, place.x >= points[5].x,
                              place.x <= points[6].x, points[5].x + offset.x < points[6].x};
-    if (!overlaps[handle] ||
+    const float facing = getPoint(cornerHandles - 1 - handle, isBare).x;
+    const bool passesFacing = handle < 2 ? place.x >= facing : place.x <= facing;
+    if (!(isBare ? passesFacing : overlaps[handle]) ||
         TsUtilities::tsMessageBox("",
                                   "You are attempting to overlap the left and right borders.\r\n\r\n"
                                   "Do you wish to shift the entire placement?",
@@ -121,6 +155,10 @@ bool borderLines::checkPlacement(MyPoint place, int handle, const Following& fol
         const float reach = std::min(0.2F * xMax, 3.0F);
         across = {corner.x - reach, corner.x + reach};
         inwards.first = corner.y + inward() * leastGap;
+    }
+    if (following.isBare && !isSkew) {
+        const float facing = getPoint(cornerHandles - 1 - handle, true).x;
+        across = handle < 2 ? std::pair(0.0F, facing - leastGap) : std::pair(facing + leastGap, xMax);
     }
     return place.x >= across.first && place.x <= across.second && (place.y - inwards.first) * inward() >= 0 &&
            (inwards.second - place.y) * inward() >= 0;
@@ -177,7 +215,7 @@ void borderLines::skewCheck(int handle, const Following& following) {
         const bool outerGivesWay = handle == innerHandle;
         const MyPoint place = outerGivesWay ? MyMath::VSub(inner, step) : MyMath::addPoints(outer, step);
         const int corrected = outerGivesWay ? outerHandle : innerHandle;
-        if (checkBorderOverlap(place, corrected)) continue;
+        if (checkBorderOverlap(place, corrected, false)) continue;
         moveHandle(place, corrected, {following.wid, false, following.lockVert});
         updateDerivedPoints();
     }

@@ -3,6 +3,7 @@
 #include "borders/design/borderFile.h"
 #include "borders/design/borderSewing.h"
 #include "borders/design/borderStats.h"
+#include "borders/design/halfSewn.h"
 #include "carriage/control/HandleBarSelector.h"
 #include "carriage/control/runState.h"
 #include "carriage/control/safeArea.h"
@@ -35,12 +36,39 @@
 #include "ui/panel/PanelPages.h"
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
+#include "zones/model/currentZone.h"
+#include "zones/model/zoneQuilt.h"
 
 #include <QHBoxLayout>
 #include <QLabel>
 
 using namespace borders;
 using TsUtilities::tsMessageBox;
+
+namespace {
+
+enum class Sewn { nothing, partly, toTheEnd };
+
+bool isLastZone() {
+    const zoneQuilt& zones = zoneQuilt::shared();
+    ZoneAddress later = currentZone::state.zone;
+    while (zones.getNextZone(later) != "DONE")
+        if (!zones.zone(later).isEmpty()) return false;
+    return true;
+}
+
+/// On the sewing screen that has just been left.
+Sewn howFar(bool isInZones) {
+    using sewingRun::RunState;
+    const RunState run = sewingRun::state.runState;
+    const bool isDone = run == RunState::finished;
+    if (isInZones ? isDone && isLastZone() : isDone || fpManager::state.rowFinished) return Sewn::toTheEnd;
+    const bool hasBegun = isDone || run == RunState::stopped || run == RunState::betweenSections ||
+                          (isInZones && currentZone::state.zone.col > 0);
+    return hasBegun ? Sewn::partly : Sewn::nothing;
+}
+
+}  // namespace
 
 void frmBorders::open() {
     if (TsUtilities::ensureSafeArea()) frmBorders().showModal();
@@ -253,16 +281,30 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
     Analytics::add(event, Analytics::state.analyticsOn ? border.design.getParms() : std::string());
     handleBar->disable();
     safeArea::state.hasEndedPlacement = fpManager::state.rowFinished = false;
-    if (!borderSewing::needsZones(border)) {
+    currentZone::state.zone = {};
+    // Noted before, it outlasts a power cut.
+    const std::string patterns = borderFile::patternFiles(border);
+    const std::vector<int> before = halfSewn::rest(patterns),
+                           all = sewSelection::all(border.parts().letters).parts;
+    std::vector<int> rest = before.empty() ? all : before;
+    halfSewn::noteRest(patterns, rest);
+    const bool isInZones = borderSewing::needsZones(border);
+    if (!isInZones) {
         ZoneManagement::bordersPlacedToRovanta(border.getCopyRightInfo());
-        if (fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished)
-            editing.noteSewn(chosen.gaps);
     } else if (ZoneManagement::bordersToZoneRovanta(border.getCopyRightInfo()) == "RETRY") {
         tsMessageBox("",
                      "This border cannot be divided into zones that fit the safe area.\r\n"
                      "Make it narrower, or use more and shorter patterns.",
                      "OK");
     }
+    const Sewn sewn = howFar(isInZones);
+    if (sewn == Sewn::toTheEnd) {
+        if (!isInZones) editing.noteSewn(chosen.gaps);
+        std::erase_if(rest, [&](int part) {
+            return std::ranges::count(chosen.parts, part) > 0 || part >= std::ssize(all);
+        });
+    }
+    halfSewn::noteRest(patterns, sewn == Sewn::nothing ? before : rest);
     leaveForSettings();
     if (!isLoaded()) return;
     if (safeArea::state.hasEndedPlacement) {

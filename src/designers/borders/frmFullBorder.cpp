@@ -127,7 +127,14 @@ void frmFullBorder::showBorder() {
     frame->setSubtitle(openedName);
     frame->setEmpty(!border);
     if (!border) return;
-    frame->setHint("Choose other designs for the top or the sides if you like, then touch Save.");
+    if (!border->isDrawnIn) {
+        frame->setHint("Choose other designs for the top or the sides if you like, then touch Save.");
+    } else if (top.piece->borderType == BorderType::block) {
+        frame->setWarning("The frame comes out smaller and its corners overlap: use Miter, joined By Ends.");
+    } else {
+        frame->setWarning(
+            "The frame comes out smaller and its corners overlap: choose By Ends, under Joins.");
+    }
     const ExtentsTracker box = border->extents();
     frame->setReadout(numbers::toText(numbers::roundTo(box.getWidth(), 2)) + " × " +
                       numbers::toText(numbers::roundTo(box.getHeight(), 2)) + " in");

@@ -3,6 +3,7 @@
 #include "borders/design/borderStats.h"
 #include "geometry/shapes/marginLines.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
+#include "zones/model/ZoneMargins.h"
 
 using borders::distance;
 using testing::ElementsAre;
@@ -25,7 +26,9 @@ class SkewedBorder : public BorderTest,
         const ScriptedAnswers refusals;
         const MyPoint places[] = {{1.2F, 0.8F},  {3.3F, 2.9F}, {38.6F, 3.7F},
                                   {40.7F, 1.4F}, {1.6F, 9},    {3.5F, 9}};
-        for (int handle = 0; handle < std::ssize(places); ++handle) {
+        // Only the side borders have an inner seam.
+        const int handles = type == BorderType::noCorners ? 5 : 6;
+        for (int handle = 0; handle < handles; ++handle) {
             const auto [x, y] = places[handle];
             editing.setBorderPoint({x, edge == BorderEdge::top ? y : 12 - y}, handle, false, false);
         }
@@ -135,6 +138,20 @@ TEST_F(BorderTest, meetsAJoinedCornerThatLiesOffTheOuterMargin) {
             << i;
 }
 
+TEST_F(BorderTest, isTheSameByOneChoiceWhateverWasTriedInBetween) {
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Heart Border"));
+    editing.readPattern(PatternKind::corner, shipped("Border Sets/Heart Corner"));
+    for (const char* joins : {"W", "S"}) {
+        setJoins(joins);
+        const std::string before = border.toString();
+        setJoins("E");
+        ASSERT_NE(border.toString(), before);
+        setJoins(joins);
+        EXPECT_EQ(border.toString(), before);
+    }
+}
+
 TEST_F(BorderTest, putsACornerOfEitherKindTheRightWayRound) {
     setType(BorderType::corner);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
@@ -193,6 +210,7 @@ TEST_F(BorderTest, sewsOnOverTheBridgeFromACornerThatIsCut) {
 }
 
 TEST_F(BorderTest, handsALongBottomBorderToZoningFromTheOrigin) {
+    ZoneMargins::setCurrent(0.8F, 0.8F);
     editing.setBorderEdge(BorderEdge::bottom);
     editing.setSize(100, 4);
     editing.readPattern(PatternKind::fill, wave());

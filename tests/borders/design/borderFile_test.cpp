@@ -2,6 +2,7 @@
 
 #include "borders/borderSamples.h"
 #include "borders/design/borderSewing.h"
+#include "borders/design/halfSewn.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 
@@ -59,7 +60,7 @@ class BorderFile : public BorderTest {
 
 }  // namespace
 
-TEST_F(BorderFile, keepsItsPatternsWhateverBecomesOfTheirFiles) {
+TEST_F(BorderFile, keepsItsPatternsWhenTheirFilesAreGoneOrItIsHalfSewn) {
     saveDesign();
     const std::string other = fileManager::readTextFile(pattern("Other", "0,0:1,5:9,0"));
     const ScriptedAnswers told;
@@ -71,15 +72,24 @@ TEST_F(BorderFile, keepsItsPatternsWhateverBecomesOfTheirFiles) {
     };
     for (const PatternKind kind : patternKinds)
         fileManager::writeTextFile(border.design.fileName(kind), other);
+    const std::string patterns = borderFile::patternFiles(border);
+    halfSewn::noteRest(patterns, {2, 3});
     expectSameDesign();
-    EXPECT_TRUE(editing.save(path));
-    expectSameDesign();
+    EXPECT_THAT(told.questions.at(0).message, testing::HasSubstr("half sewn"));
+    halfSewn::noteRest(patterns, {});
+
+    BorderObj corrected;
+    ASSERT_TRUE(borderFile::open(corrected, path));
+    for (const PatternKind kind : patternKinds) {
+        EXPECT_EQ(corrected.design.fileName(kind), border.design.fileName(kind));
+        EXPECT_THAT(corrected.patterns[kind].fileText(), testing::StartsWith(other));
+    }
     for (const PatternKind kind : patternKinds)
         fileManager::deleteFile(border.design.fileName(kind));
     expectSameDesign();
     EXPECT_TRUE(editing.save(path));
     expectSameDesign();
-    EXPECT_TRUE(told.questions.empty());
+    EXPECT_EQ(told.questions.size(), 1U);
 
     const ScriptedAnswers resume({"Yes"});
     BorderObj resumed;

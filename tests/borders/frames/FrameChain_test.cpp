@@ -24,6 +24,7 @@ TEST(FrameChain, spreadsOrStretchesThePatterns) {
         {miter, "F", "EWXXL", {0, 8}, 0.5F},
         {corner, "F", "WWXXL", {2, 12}, 1.5F},
         {block, "C F C", "WWXXL", {1, 11}, 1.5F},
+        {block, "C F C", "WWXXL", {1, 11}, 0.96F},
     };
     FrameChain chain;
     // Its ends lie half a unit inside its edges.

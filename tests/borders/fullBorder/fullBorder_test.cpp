@@ -35,6 +35,17 @@ TEST_F(BorderTest, buildsTheSameFullBorderFromEitherEdge) {
     }
 }
 
+TEST_F(BorderTest, tellsWhenItsFrameIsDrawnIn) {
+    editing.setSize(24, 3);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Heart Border"));
+    for (const char* join : {"W", "E"}) {
+        setJoins(join);
+        const fullBorder::Piece piece{borderSewing::getBorderData(border, sewSelection::all("FFF")),
+                                      border.design.bLines};
+        EXPECT_EQ(fullBorder::buildFullBorder(piece, piece).isDrawnIn, *join == 'W');
+    }
+}
+
 TEST(FullBorder, needsFourCornersInEachBox) {
     const ScriptedAnswers told;
     EXPECT_FALSE(fullBorder::read(

@@ -45,6 +45,23 @@ TEST(BorderStrip, followsAHandleAtItsWidth) {
     EXPECT_EQ(lines.getLastIdx(), 1);
 }
 
+TEST(BorderStrip, withBareEndsLiesBetweenItsFourMarks) {
+    using Following = borderLines::Following;
+    const Following atWidth{.wid = 3, .isBare = true}, free{.wid = 3, .byWid = false, .isBare = true};
+    borderLines lines = strip();
+    lines.setBorderPoint({3, 1.5F}, 0, atWidth);
+    lines.setBorderPoint({31, 2.3F}, 3, atWidth);
+    EXPECT_THAT(lines.getBorder()[7], IsAt(3, 4.5));
+    EXPECT_THAT(lines.getBorder()[4], IsAt(31, 5.3));
+    lines.setBorderPoint({3.1F, 4.6F}, 1, free);
+    lines.setBorderPoint({30.8F, 5.9F}, 2, free);
+    const StripPoints& marked = lines.getBorder();
+    EXPECT_THAT((std::array{marked[0], marked[7], marked[4], marked[3]}),
+                ElementsAre(IsAt(3, 1.5), IsAt(3.1, 4.6), IsAt(30.8, 5.9), IsAt(31, 2.3)));
+    lines.setBorderPoint({3, 6}, 1, atWidth);
+    EXPECT_THAT(lines.getBorder()[0], IsAt(3, 3));
+}
+
 TEST(BorderStrip, refusesPlacesThatLeaveNoStrip) {
     const struct {
         MyPoint place;

@@ -119,7 +119,9 @@ std::string PatternsPanel::hint() const {
         return "Choose the fill: the pattern that repeats along the border.";
     if (design().takesCorners() && !design().hasCorners())
         return "Now choose the pattern for the two corners.";
-    return "Add a center pattern if you like; when the border looks right, touch Sew All.";
+    if (!design().hasCenter())
+        return "Add a center pattern if you like; when the border looks right, touch Sew All.";
+    return "Touch Next to flip and join the patterns; when the border looks right, touch Sew All.";
 }
 
 }  // namespace borders
