@@ -75,8 +75,20 @@ QString asOnDisk(const QString& path) {
     return path;
 }
 
+// People know their folders as they wrote them, and see such paths.
 std::string withLetter(const QString& path) {
-    return toBytes(path);
+    QStringList names = path.split(u'/');
+    QString found = names.first();
+    for (qsizetype i = 1; i < names.size(); ++i) {
+        found += u'/' + names[i];
+        if (names[i].isEmpty() || !QFileInfo::exists(found)) continue;
+        WIN32_FIND_DATAW entry;
+        const HANDLE search = FindFirstFileW(found.toStdWString().c_str(), &entry);
+        if (search == INVALID_HANDLE_VALUE) continue;
+        FindClose(search);
+        names[i] = QString::fromWCharArray(entry.cFileName);
+    }
+    return toBytes(names.join(u'/'));
 }
 
 std::vector<Drive> localDrives() {

@@ -15,4 +15,5 @@ int main(int argc, char* argv[]) {
     applyTouchStyle(application);
     TsUtilities::installMessageBox();
     frmSkelbo().showModal();
+    return 0;
 }

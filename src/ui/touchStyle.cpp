@@ -180,8 +180,9 @@ void applyTouchStyle(QApplication& application) {
     QFont font({QStringLiteral("Open Sans"), QStringLiteral("Segoe UI"), QStringLiteral("Noto Sans"),
                 QStringLiteral("DejaVu Sans")});
     font.setPixelSize(18);
-    QApplication::setFont(font);
     application.setStyleSheet(withTokens(sheet, tokens));
+    // Each change of the style brings back the desktop's own fonts for lists, menus and tips. This ends them.
+    QApplication::setFont(font);
     // A finger takes longer for its second tap than a mouse button.
     QApplication::setDoubleClickInterval(500);
 }

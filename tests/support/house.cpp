@@ -5,6 +5,8 @@
 #include <QRegularExpression>
 #include <QSaveFile>
 
+#include <filesystem>
+
 namespace house {
 
 namespace {
@@ -55,6 +57,18 @@ QString fingerPlugin() {
     return QStringLiteral(FINGER);
 }
 
+#ifdef Q_OS_WIN
+
+/// There is no CMake where the tests were built elsewhere: they copy what that build has laid out.
+QString layOut(const QString& folder, const QString&) {
+    std::error_code error;
+    std::filesystem::copy(QFileInfo(program()).dir().filesystemPath(), QDir(folder).filesystemPath(),
+                          std::filesystem::copy_options::recursive, error);
+    return QString::fromLocal8Bit(error ? error.message().c_str() : "");
+}
+
+#else
+
 QString layOut(const QString& folder, const QString& shipped) {
     QProcess cmake;
     cmake.setProcessChannelMode(QProcess::MergedChannels);
@@ -64,5 +78,7 @@ QString layOut(const QString& folder, const QString& shipped) {
     cmake.waitForFinished();
     return QString::fromUtf8(cmake.readAll());
 }
+
+#endif
 
 }  // namespace house

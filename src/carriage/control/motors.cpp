@@ -120,13 +120,15 @@ std::optional<motors::Counts> readSteadyCounts() {
 
 /// After a restart the motors no longer hold the carriage: they have counted the moves that followed, but it
 /// still stands near the 0, 0 of its encoders. One that was held up, by a hand or a clamp, stands between the
-/// places that it came from and was sent to, and has lost nothing.
+/// places that it came from and was sent to, and has lost nothing. Where it came from that very corner, both
+/// look alike: then it has to be far behind.
 bool isLeftBehind(const motors::Counts& counts) {
     const auto distance = [](MyPoint a, MyPoint b) { return std::hypot(a.x - b.x, a.y - b.y); };
     const MyPoint place = rvCalibrate::encoderToInches(counts.encoders);
     const float missing = distance(place, rvCalibrate::toInches(counts.motors));
     const float way = distance(place, rvCalibrate::encoderToInches(motors::state.engagePosition));
-    return missing > 0.1F && 2 * distance(place, {0, 0}) < std::min(missing, way);
+    const float toCorner = distance(place, {0, 0});
+    return (missing > 0.1F && 2 * toCorner < std::min(missing, way)) || (missing > 0.5F && toCorner < 0.05F);
 }
 
 /// For a controller that has just told its motor counts: holds them against its encoders.

@@ -10,15 +10,23 @@ bool isAtSafeArea() {
 
 void noteOriginSet() {
     state.origin = Origin::elsewhere;
-    state.mayBeAtZero = true;
+    noteCountsSet(0, 0);
 }
 
-void noteCountsSet(bool areZero) {
-    state.mayBeAtZero = areZero;
+void noteCountsSet(int x, int y) {
+    state.sentToX = x;
+    state.sentToY = y;
+    state.mayBeAtZero = x == 0 && y == 0;
 }
 
-void noteMoveToZero() {
-    state.mayBeAtZero = true;
+void noteMove(int x, int y) {
+    const bool mayHaveBeen = state.mayBeAtZero;
+    noteCountsSet(x, y);
+    state.mayBeAtZero = state.mayBeAtZero || mayHaveBeen;
+}
+
+void noteMoveBy(int x, int y) {
+    noteMove(state.sentToX + x, state.sentToY + y);
 }
 
 void noteCountsReported(int x, int y) {

@@ -17,10 +17,11 @@ enum class Origin {
 
 struct State {
     Origin origin = Origin::atSafeArea;
-    bool mayBeAtZero = true;    // the motors may have been told to
-    bool hasRestarted = false;  // and has not been given its settings again
-    bool isToldToHold = false;  // the carriage, by a command that has reached it through this link
-    bool countsAgree = false;   // the motors have held the carriage since they count what its encoders do
+    int sentToX = 0, sentToY = 0;  // the motors, in their counts
+    bool mayBeAtZero = true;       // they have been there since those were set
+    bool hasRestarted = false;     // and has not been given its settings again
+    bool isToldToHold = false;     // the carriage, by a command that has reached it through this link
+    bool countsAgree = false;      // the motors have held the carriage since they count what its encoders do
 };
 inline State state;
 
@@ -28,8 +29,9 @@ inline State state;
 bool isAtSafeArea();
 
 void noteOriginSet();
-void noteCountsSet(bool areZero);
-void noteMoveToZero();
+void noteCountsSet(int x, int y);
+void noteMove(int x, int y);
+void noteMoveBy(int x, int y);
 void noteCountsReported(int x, int y);
 void noteRelease();
 void noteRestart();

@@ -94,10 +94,13 @@ void sendQuery(const std::string& code, char replyLetter) {
 
 void noteCounts(const Command& command, const Arguments& arguments) {
     if (!usbLink::hasMotor()) return;
-    const bool isZero = arguments[0] == "0" && arguments[1] == "0";
+    const int x = numbers::toInt(arguments[0]), y = numbers::toInt(arguments[1]);
     if (command.code == "SO") controllerOrigin::noteOriginSet();
-    if (command.code == "MO") controllerOrigin::noteCountsSet(isZero);
-    if (command.code == "MA" && isZero) controllerOrigin::noteMoveToZero();
+    if (command.code == "MO") controllerOrigin::noteCountsSet(x, y);
+    if (command.code == "MA") controllerOrigin::noteMove(x, y);
+    if (command.code == "MR") controllerOrigin::noteMoveBy(x, y);
+    if (const std::string_view step = arguments[0]; command.code == "Zs" && step.size() >= 14)
+        controllerOrigin::noteMove(numbers::toInt(step.substr(0, 7)), numbers::toInt(step.substr(7, 7)));
     if (command.code == "MD" || command.code == "DE") controllerOrigin::noteRelease();
 }
 

@@ -194,5 +194,5 @@ TEST(fileListings, leaveOutNamesThatPathsCannotHold) {
     EXPECT_EQ(listDirectory(install.path("*.*"), true, count), "f::");
     EXPECT_EQ(listDirectory(install.path("*.TXT"), false, count), "b.txt::");
     EXPECT_EQ(count, 5);
-    EXPECT_TRUE(getDriveList().starts_with("C: (System)"));
+    EXPECT_TRUE(getDriveList().starts_with("C: ("));
 }

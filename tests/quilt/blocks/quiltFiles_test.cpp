@@ -94,7 +94,7 @@ TEST_F(QuiltFiles, canBeOpenedAgainWhateverWasPutIntoThem) {
     auto lines = text::split(empty, text::lineEnd);
     lines.at(8 + 1) = "0";  // the width of the first block, which is empty
     ASSERT_TRUE(QuiltFiler::readQuiltFile(folder.add("Old.qlt", text::join(lines, text::lineEnd))));
-    place(draw("Aux.kpf", {{0, 0}, {1, 1}}), wholeQuilt());
+    place(draw("Leaf.kpf", {{0, 0}, {1, 1}}), wholeQuilt());
     const DesignBox first = boxOf({{0, 0}, {0, 0}});
     ASSERT_TRUE(QuiltFiler::writeQuiltFile(folder.path("New.qlt")));
     forget();

@@ -321,6 +321,23 @@ TEST(SewingRun, MovesNoMoreWhenTheControllerHasBeenWithoutPower) {
     }
 }
 
+TEST(SewingRun, TellsAPowerCutFromANudgeThereAndBackAtTheCornerOfTheSafeArea) {
+    for (const bool hasPower : {true, false}) {
+        SCOPED_TRACE(hasPower);
+        Job run({through({{0, 0}, {4, 0}})});
+        run.controller.onCommand = [&](const std::string&) {
+            if (run.controller.isSewing && !std::exchange(run.hasActed, true)) requestStopSewing();
+            if (!hasPower && run.controller.position().x > 2) run.controller.restart();
+        };
+        run.start();
+        jogCarriage(Nudge::left);
+        jogCarriage(Nudge::right);
+        run.goOn();
+        EXPECT_EQ(run.answers.questions.size(), hasPower ? 0U : 1U);
+        EXPECT_EQ(bool(run.hasSewnAll()), hasPower);
+    }
+}
+
 TEST(SewingRun, StepsAndTracesAcrossAJumpUnderAStopThatWorks) {
     for (const Trace how : {Trace::oneStitch, Trace::continuous}) {
         Job run({through({{1, 1}, {1.1F, 1}}), through({{11, 1}, {12, 1}})});

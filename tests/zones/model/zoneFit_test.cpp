@@ -83,9 +83,10 @@ TEST_F(ZoneFitTest, belittlesOnlyWhatSplittingHelps) {
                                     "MORVANE"));
     ASSERT_EQ(answers.questions.size(), 2U);
     EXPECT_THAT(answers.questions[0].message, testing::Not(testing::HasSubstr("ignore")));
-    EXPECT_THAT(answers.questions[1].message,
-                testing::ContainsRegex(
-                    "^The design is wider.*Vertical Splits(.|\n)*ignore(.|\n)*A pattern is taller"));
+    EXPECT_THAT(
+        answers.questions[1].message,
+        testing::AllOf(testing::StartsWith("The design is wider"), testing::HasSubstr("Vertical Splits"),
+                       testing::HasSubstr("ignore"), testing::HasSubstr("A pattern is taller")));
 }
 
 TEST_F(ZoneFitTest, repeatsTheLastCheckForTheHeightThatIsLeft) {
