@@ -18,6 +18,7 @@ RequestExecutionLevel user
 ManifestDPIAware true
 AllowSkipFiles off
 AutoCloseWindow true
+BrandingText " "
 ShowInstDetails nevershow
 ShowUninstDetails nevershow
 UninstallText "Your designs and settings stay where they are."
@@ -105,6 +106,7 @@ Function layFile
 FunctionEnd
 
 Section
+  ShowWindow $HWNDPARENT 9 ; an update starts it minimised
   BringToFront
   Call waitForEnd
   RMDir /r "$INSTDIR\.laying" ; of a setup that was cut off

@@ -1,5 +1,5 @@
 // Draws the segments of a pattern as the designer shows them, and keeps the cosines with which they are
-// turned. Redraws come here once for every segment.
+// turned. Redraws come here once for every segment. Nothing calls drawMirrorLine or drawSegmentThick.
 #pragma once
 
 #include "geometry/curves/Segment.h"

@@ -176,10 +176,6 @@ bool Timer::isRunning() const {
     return state->isRunning;
 }
 
-int Timer::interval() const {
-    return state->interval;
-}
-
 JumpingClock::JumpingClock() {
     Q_ASSERT(!clock().jumps.now);
     clock().jumps.now = now();

@@ -42,7 +42,6 @@ class Timer {
     void start(int interval);
     void stop();
     bool isRunning() const;
-    int interval() const;
 
   private:
     std::shared_ptr<TimerState> state;

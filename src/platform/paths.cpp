@@ -67,7 +67,7 @@ QString cleaned(const QString& path) {
 const QString nowhere = QStringLiteral("C:/?");
 
 QString driveFolder(char letter) {
-    return QChar::fromLatin1(letter) + QStringLiteral(":");
+    return QChar::fromLatin1(letter).toUpper() + QStringLiteral(":");
 }
 
 // The system itself overlooks the case of letters.

@@ -93,11 +93,6 @@ void Picture::setScale(const Scale& scale) {
     rescale();
 }
 
-void Picture::setScaleToTwips() {
-    units = Units::twips;
-    rescale();
-}
-
 void Picture::setScaleToPixels() {
     units = Units::pixels;
     rescale();
@@ -182,27 +177,17 @@ void Picture::fillBox(float x1, float y1, float x2, float y2, int colour) {
 }
 
 void Picture::drawCircle(float x, float y, float radius, int colour) {
-    const double across = radius * map().scaleX();
-    ellipse(x, y, across, across, colour);
-}
-
-void Picture::drawEllipse(float x, float y, float radiusX, float radiusY, int colour) {
-    ellipse(x, y, radiusX * map().scaleX(), radiusY * map().scaleY(), colour);
-}
-
-void Picture::ellipse(double x, double y, double radiusX, double radiusY, int colour) {
-    raster::Ellipse shape{map().x(x), map().y(y), std::fabs(radiusX), std::fabs(radiusY)};
-    const double size = std::fabs(shape.x) + std::fabs(shape.y) + shape.radiusX + shape.radiusY;
+    raster::Circle shape{map().x(x), map().y(y), std::fabs(radius * map().scaleX())};
+    const double size = std::fabs(shape.x) + std::fabs(shape.y) + 2 * shape.radius;
     const bool isFilled = fillStyle == FillStyle::solid;
     if (drawsSmoothly() && size < largestSide) {
-        touch(raster::drawSmoothEllipse(drawing, shape, stroke().width, colour,
-                                        isFilled ? std::optional(fillColour) : std::nullopt));
+        touch(raster::drawSmoothCircle(drawing, shape, stroke().width, colour,
+                                       isFilled ? std::optional(fillColour) : std::nullopt));
         return;
     }
-    shape = {std::nearbyint(shape.x), std::nearbyint(shape.y), std::nearbyint(shape.radiusX),
-             std::nearbyint(shape.radiusY)};
-    touch(raster::drawEllipse(surface(), shape, stroke().width, ink(colour),
-                              isFilled ? std::optional(ink(fillColour)) : std::nullopt));
+    shape = {std::nearbyint(shape.x), std::nearbyint(shape.y), std::nearbyint(shape.radius)};
+    touch(raster::drawCircle(surface(), shape, stroke().width, ink(colour),
+                             isFilled ? std::optional(ink(fillColour)) : std::nullopt));
 }
 
 void Picture::drawArc(float x, float y, float radius, double start, double end, int colour) {
@@ -297,11 +282,6 @@ void Picture::setPixel(int x, int y, int colour) {
 
 void Picture::fillSurface(QPoint pixel) {
     if (fillStyle == FillStyle::solid) touch(raster::fillSurface(surface(), pixel, fillColour));
-}
-
-void Picture::fillToBorder(QPoint pixel, int borderColour) {
-    if (fillStyle == FillStyle::solid)
-        touch(raster::fillToBorder(surface(), pixel, borderColour, fillColour));
 }
 
 // The kept picture and the drawing above it

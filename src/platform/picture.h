@@ -60,7 +60,7 @@ class Picture {
     int drawWidth = 1;  // of lines and outlines, in pixels whatever the scale
     DrawStyle drawStyle = DrawStyle::solid;
     DrawMode drawMode = DrawMode::copy;
-    // Of circles, ellipses, polygons and flood fills.
+    // Of circles, polygons and flood fills.
     FillStyle fillStyle = FillStyle::transparent;
     int fillColour = 0;
     int foreColour = 0;  // of texts
@@ -76,7 +76,6 @@ class Picture {
     double height() const;
 
     void setScale(const Scale& scale);
-    void setScaleToTwips();
     void setScaleToPixels();
     const Scale& scale() const { return userScale; }
     /// The size and the scale of another picture.
@@ -99,7 +98,6 @@ class Picture {
     void fillBox(float x1, float y1, float x2, float y2, int colour);
     /// Round on the screen whatever the scale: the radius is measured across.
     void drawCircle(float x, float y, float radius, int colour);
-    void drawEllipse(float x, float y, float radiusX, float radiusY, int colour);
     /// Part of a circle, counter-clockwise as seen on the screen, from and to an angle in radians.
     void drawArc(float x, float y, float radius, double start, double end, int colour);
     /// A closed polygon by its corners in pixels, filled by the odd-even rule.
@@ -120,8 +118,6 @@ class Picture {
     void setPixel(int x, int y, int colour);
     /// Fills all connected pixels of the colour found there, if the fill style is solid.
     void fillSurface(QPoint pixel);
-    /// The same up to a closed line of that colour.
-    void fillToBorder(QPoint pixel, int borderColour);
 
     // The kept picture and the drawing above it
 
@@ -166,7 +162,6 @@ class Picture {
     raster::Ink ink(int colour) const;
     bool drawsSmoothly() const { return isSmooth && drawMode == DrawMode::copy && !drawing.isNull(); }
     void rescale();
-    void ellipse(double x, double y, double radiusX, double radiusY, int colour);
     void copyTo(const QRectF& pixels, const QImage& source, CopyMode mode);
     QFont screenFont() const;
     /// Restores the kept picture there, or the back colour.

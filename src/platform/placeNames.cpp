@@ -48,7 +48,8 @@ std::vector<Place> drivePlaces(std::span<const Drive> drives) {
     std::vector<Place> places;
     for (const Drive& drive : drives) {
         if (!drive.isReady) continue;
-        std::string label = hasDriveLetters ? drive.path + " (" + drive.label + ')' : drive.label;
+        std::string label = drive.label;
+        if (hasDriveLetters) label = drive.path + (label.empty() ? "" : " (" + label + ')');
         // A comma would end an entry of a list.
         std::ranges::replace(label, ',', ' ');
         std::string name = label;

@@ -59,6 +59,13 @@ QString unless(bool isSo, const char* obstacle) {
     return isSo ? QString() : QString::fromLatin1(obstacle);
 }
 
+// With a timer of no length Windows never comes to rest.
+#ifdef Q_OS_WIN
+constexpr int soon = 1;
+#else
+constexpr int soon = 0;
+#endif
+
 bool isFileDialog(const QWidget& window) {
     return window.objectName() == u"frmFileAccess";
 }
@@ -129,7 +136,7 @@ class Finger::Walk : public QObject {
   private:
     void look() {
         // First, since what follows may return only when a window has closed.
-        timer.start(timeJumps ? 0 : 5);
+        timer.start(timeJumps ? soon : 5);
         looksAtRest = std::exchange(hasRested, false) ? looksAtRest + 1 : 0;
         if (!hand.isAtRest()) {
             startStep();

@@ -177,7 +177,12 @@ TEST_F(PlacementJourney, beginsWhereTheLastPlacementEnded) {
             touch("Next Point");
         }
         touch("Quick placement");
-        for (std::size_t i = 0; i < last.size(); ++i) {
+        const MyPoint beside{next[0].x + 0.2F, next[0].y};  // it is corrected at once
+        pushCarriage(beside);
+        touchAt({last[0].x, last[0].y});
+        pushCarriage(next[0]);
+        touchAt({beside.x, beside.y});
+        for (std::size_t i = 1; i < last.size(); ++i) {
             pushCarriage(next[i]);
             touchAt({last[i].x, last[i].y});
         }

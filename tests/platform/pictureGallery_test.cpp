@@ -65,10 +65,10 @@ class Gallery {
         picture.fillColour = yellow;
         for (int i = 0; i < 6; ++i)
             picture.drawCircle(4 + 3.4F * i, 30, 0.1F + 0.28F * i, red);
-        picture.drawEllipse(9, 36, 6, 2.5F, black);
+        picture.drawCircle(9, 36, 2.5F, black);
         picture.fillStyle = FillStyle::transparent;
         picture.drawWidth = 4;
-        picture.drawEllipse(22, 36, 5, 2.5F, green);
+        picture.drawCircle(22, 36, 2.5F, green);
         picture.drawWidth = 1;
         for (int i = 1; i < 8; ++i)
             picture.drawArc(20, 46, i, 0, 0.25 * i * std::numbers::pi, blue);

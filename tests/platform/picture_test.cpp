@@ -266,7 +266,7 @@ TEST(Picture, drawsArcsCounterClockwiseWhateverTheScale) {
 }
 
 TEST(Picture, fillsClosedShapesAndRunsOutOfLeakyOnes) {
-    const auto drawn = [](bool isLeaky, bool toBorder) {
+    const auto drawn = [](bool isLeaky) {
         Picture picture;
         sizeInPixels(picture, 7, 6);
         picture.drawBox(1, 1, 5, 4, black);
@@ -274,15 +274,11 @@ TEST(Picture, fillsClosedShapesAndRunsOutOfLeakyOnes) {
         if (isLeaky) picture.setPixel(5, 3, white);
         picture.fillStyle = FillStyle::solid;
         picture.fillColour = green;
-        if (toBorder)
-            picture.fillToBorder({2, 2}, black);
-        else
-            picture.fillSurface({2, 2});
+        picture.fillSurface({2, 2});
         return rowsOf(picture);
     };
-    EXPECT_EQ(drawn(false, false), (Rows{".......", ".#####.", ".#grg#.", ".#ggg#.", ".#####.", "......."}));
-    EXPECT_EQ(drawn(true, false), (Rows{"ggggggg", "g#####g", "g#grg#g", "g#ggggg", "g#####g", "ggggggg"}));
-    EXPECT_EQ(drawn(false, true), (Rows{".......", ".#####.", ".#ggg#.", ".#ggg#.", ".#####.", "......."}));
+    EXPECT_EQ(drawn(false), (Rows{".......", ".#####.", ".#grg#.", ".#ggg#.", ".#####.", "......."}));
+    EXPECT_EQ(drawn(true), (Rows{"ggggggg", "g#####g", "g#grg#g", "g#ggggg", "g#####g", "ggggggg"}));
 }
 
 // A labyrinth of one colour: every row and column matters, and filling with the colour that is there must

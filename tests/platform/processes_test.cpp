@@ -7,9 +7,12 @@
 #include <QCoreApplication>
 #include <QFile>
 
-#include <fstream>
 #include <gmock/gmock.h>
+
+#ifndef Q_OS_WIN
+#include <fstream>
 #include <sys/stat.h>
+#endif
 
 namespace {
 
@@ -37,6 +40,7 @@ TEST_F(Programs, GetTheirArgumentsAsTheyAreAndRunInTheirOwnFolder) {
     EXPECT_EQ(arguments(), "a b||\"; $(exit) %PATH% *|-x|");
 }
 
+#ifndef Q_OS_WIN
 TEST_F(Programs, AreFoundByNameWhileTheyRun) {
     // Nobody else's, should these tests run twice at a time.
     const std::string name = "Helper " + std::to_string(QCoreApplication::applicationPid());
@@ -56,6 +60,8 @@ TEST_F(Programs, AreFoundByNameWhileTheyRun) {
     std::ofstream(pipe) << "end";
     EXPECT_TRUE(platform::waitUntil([&] { return !platform::isProgramRunning(name); }, 10'000));
 }
+
+#endif
 
 TEST_F(Programs, ThatCannotStartAreReported) {
     EXPECT_FALSE(platform::startProgram(R"(Plugins\missing.exe)"));

@@ -18,6 +18,16 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
         std::fprintf(stderr, "%s\n", qPrintable(qFormatLogMessage(type, context, message)));
 }
 
+#ifdef Q_OS_WIN
+/// They ask for what only Linux has: scripts that are programs, links, drives without letters, names that
+/// differ only in their case, settings in files, and CMake.
+constexpr const char* onlyOnLinux =
+    "Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
+    "fileListings.leaveOutNames*:Settings.StayInTheirOwnGroup:Settings.ReportWhatCouldNotBeDone:"
+    "Desktop.OpensDocuments*:placeNames.*:paths.findExistingFiles*:paths.findProgramsThat*:"
+    "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives";
+#endif
+
 }  // namespace
 
 #ifdef __SANITIZE_ADDRESS__
@@ -36,6 +46,10 @@ int main(int argc, char* argv[]) {
     qInstallMessageHandler(print);
     QApplication application(argc, argv);
     testing::InitGoogleMock(&argc, argv);
+#ifdef Q_OS_WIN
+    const std::string filter = GTEST_FLAG_GET(filter);
+    GTEST_FLAG_SET(filter, filter + (filter.find('-') == std::string::npos ? '-' : ':') + onlyOnLinux);
+#endif
     closeForgottenWindows();
     const int result = RUN_ALL_TESTS();
     // After a web request Qt's network thread tidies up in its own time; ended before, it leaves memory

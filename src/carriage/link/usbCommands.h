@@ -1,5 +1,6 @@
 // The motor controller's commands by their readable names: "MOVE ABS", "SET ORIGIN". Everything that the
-// program tells the controller goes through here. All names are in controllerCommands.h.
+// program tells the controller goes through here. All names are in controllerCommands.h. Nothing calls
+// needleUp or smReset.
 #pragma once
 
 #include "carriage/link/controllerCommands.h"

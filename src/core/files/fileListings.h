@@ -1,4 +1,5 @@
-// What lies in a folder: full paths in the order of their names, joined by "::".
+// What lies in a folder: full paths in the order of their names, joined by "::". Nothing calls
+// getAllSubFolders or getDriveList.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// Settings of the person at the machine, by section and key. The key "*" is the section's own value.
+// Settings of the person at the machine, by section and key. The key "*" is the section's own value. Nothing
+// calls AppName, Company, DeleteSetting or GetAllSettings.
 #pragma once
 
 #include <string>

@@ -1,5 +1,6 @@
 // Short lists kept in one text, their items separated by one character: the names, states and flags of
-// settings files. Items are taken as they stand and compared exactly unless case is to be ignored.
+// settings files. Items are taken as they stand and compared exactly unless case is to be ignored. Nothing
+// calls addUniqueItems, findItem, getItemCount, removeItem, removeItems, splitToArray or uniqueItems.
 #pragma once
 
 #include <string>

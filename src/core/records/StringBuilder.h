@@ -1,4 +1,6 @@
-// A growing list of text lines: to build a text piece by piece, or to take one apart.
+// A growing list of text lines: to build a text piece by piece, or to take one apart. Nothing calls addDUP,
+// addNum, eraseAll, getNumericList, getSortedList, getXML, isInitialized, loadString, overWrite, remove,
+// reverseList, setLine, stripNumbering or swapLines.
 #pragma once
 
 #include <string>

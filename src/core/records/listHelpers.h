@@ -1,4 +1,5 @@
-// Orders and regroups lists that are kept in one text, for the many screens that hold such lists.
+// Orders and regroups lists that are kept in one text, for the many screens that hold such lists. Nothing
+// calls groupItems or swapStrings.
 #pragma once
 
 #include <string>

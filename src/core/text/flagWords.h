@@ -1,4 +1,4 @@
-// Yes and no as words, the way settings files and screens write them.
+// Yes and no as words, the way settings files and screens write them. Nothing calls toggleOnOff.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// Fits texts and numbers into columns, and takes quotes and delimiters off texts.
+// Fits texts and numbers into columns, and takes quotes and delimiters off texts. Nothing calls parseHex,
+// stripDelimiters, stripEnds or wrapText.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Waiting for a moment, and the time stamps of files, reports and trace lines.
+// Waiting for a moment, and the time stamps of files, reports and trace lines. Nothing calls waitUntilTick.
 #pragma once
 
 #include <QtGlobal>

@@ -99,7 +99,7 @@ std::vector<std::size_t> selectedJoints(std::span<const Segment> layer) {
 MyPoint smoothedJoint(const Segment& first, const Segment& second) {
     constexpr double weight = 0.333;
     const MyPoint joint = second.vertex1();
-    if (!isCurve(first) && !isCurve(second))
+    if (first.linetype == Segment::line && second.linetype == Segment::line)
         return MyMath::toPoint(weight * (double{joint.x} + first.Vx1 + second.Vx2),
                                weight * (double{joint.y} + first.Vy1 + second.Vy2));
     // A curve runs smoothly through any place between the two: through one near the nearer.

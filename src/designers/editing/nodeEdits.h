@@ -1,5 +1,5 @@
 // The edits that give the top layer other nodes, or the same ones in another order. One that would make it
-// too large tells the user and changes nothing.
+// too large tells the user and changes nothing. Nothing calls flattenCurves or flattenPatternToText.
 #pragma once
 
 #include <string>

@@ -1,5 +1,6 @@
 // Directions and angles, and on which side of a line or within which box or polygon a point lies. Angles are
-// radians, measured from the x axis toward the y axis, unless degrees are asked for.
+// radians, measured from the x axis toward the y axis, unless degrees are asked for. Nothing calls
+// PointsOnSameSide, angleDiffNew, findPointInPolygon, inBoxPoints or isContained.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

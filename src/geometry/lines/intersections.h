@@ -1,5 +1,6 @@
 // Where lines, segments and circles meet. Corners of borders, placement boxes and margins are found here, and
-// the crossings at which masks and echo lines are cut.
+// the crossings at which masks and echo lines are cut. Nothing calls doSegmentsIntersect, getIntersections,
+// handleCollinear, intersectionOfTwoCircles or segIntersectCoordsMERGE.
 #pragma once
 
 #include "geometry/lines/intersectParms.h"

@@ -1,5 +1,6 @@
 // Fits point lists into boxes and pictures, scales them, and unites the boxes of several. Designers show and
-// size their patterns with it. Only places are moved; breaks and marks stay as they are.
+// size their patterns with it. Only places are moved; breaks and marks stay as they are. Nothing calls
+// fitListToPicture, getItemsExtents, mergeExtentsTexts, scalePointList or shiftAndScaleList.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,6 @@
 // What point lists measure beyond their box: entries, the direction in which a pattern is longest, and how
-// thick it is across its length. Placement stacks and turns patterns by these.
+// thick it is across its length. Placement stacks and turns patterns by these. Nothing calls getMajorAxis,
+// getStoredExtents or removeBreaks.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

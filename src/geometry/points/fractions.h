@@ -1,4 +1,4 @@
-// Lengths as people write them, "3 1/2", and back.
+// Lengths as people write them, "3 1/2", and back. Nothing calls convertToDec or translateFractionString.
 #pragma once
 
 #include <string>

@@ -1,6 +1,7 @@
 // Two more forms of points as text, which some designs keep in their records: a listing with the index of
 // each point, "4   12.5,3.25", one a line, and all points in a row, "1,2#3.5,4". Rows of old files may be
-// veiled: Encryption::unscrambleText opens them first.
+// veiled: Encryption::unscrambleText opens them first. Nothing calls hashListToPoints, pointsToText or
+// textToPoints.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,6 @@
 // The smallest circle around some points, which gives regular polygons around a pattern their size, and a
-// triangle within the points that follows from that circle. Breaks do not count.
+// triangle within the points that follows from that circle. Breaks do not count. Nothing calls
+// getInnerTriangle, getPerimiterPoints or pointInTriangle.
 #pragma once
 
 #include "geometry/shapes/triangles.h"

@@ -1,4 +1,5 @@
-// Fitting a shape into a boundary, stepping the size of a placement, and dividing into whole parts.
+// Fitting a shape into a boundary, stepping the size of a placement, and dividing into whole parts. Nothing
+// calls ceiling or intDivide.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,6 @@
 // One side of a polygon into which patterns are fitted: places on it are told as ratios, from 0 at its first
-// end to 1 at its second. See pointByRatio.h.
+// end to 1 at its second. See pointByRatio.h. Nothing calls getOrthoPointX, getOrthoPointY,
+// pointToSegDistance or setSegment.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,6 @@
 // Sequences of numbers by which a fill spaces and shifts its lines across its width or height: waves, steps
-// that grow or shrink by a factor, and ramps. All are texts, with commas between the numbers.
+// that grow or shrink by a factor, and ramps. All are texts, with commas between the numbers. Nothing calls
+// getLinearScaleSteps, getLogScaleSteps, getSineSteps or getSymmetricLogScaleSteps.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
 // Where a screen leaves a short message for the next one, and the plain files in which lines wait for it.
+// Nothing calls readMailSegFile.
 #pragma once
 
 #include "pattern/Flatten.h"

@@ -3,7 +3,10 @@
 // each of its rows.
 //
 // Sections are numbered from 1, as people see them; a number that names none changes nothing. Sections and
-// lines lie by value inside their slice: whoever takes some from another slice gets copies.
+// lines lie by value inside their slice: whoever takes some from another slice gets copies. Nothing calls
+// doHouseKeeping, getHeight, getHilited, getPlacementPoint, getSpacing, isItSectionEnd, isItSectionStart,
+// plot, plotAllEndPoints, plotAllSelected, plotBorder, plotHighlighted, postPend, prePend, reOrderSections,
+// setPatternBounds, setSectionAuxFlag, toggleAllSelections or toggleSelection.
 #pragma once
 
 #include "pattern/slices/SliceSection.h"

@@ -131,13 +131,17 @@ std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouc
                                     : std::ranges::find_if(offered, isQuick);
     if (taken == offered.end() || (prenloCorner == -1 && distance(*taken) > touch.radius)) return {};
     // Where a new placement begins at the end of the last one, two points lie together for a while, as
-    // exactly as a hand leads the carriage. No finger tells them apart.
-    const auto isBeneath = [&](const Handle& other) {
-        return other.node != lastTaken && distancePoints(other.place, taken->place) < 0.3 * touch.radius;
+    // exactly as a hand leads the carriage, and no finger tells them apart. With the needle still there, the
+    // quilter corrects the one that was set last; else the other one is meant.
+    const auto isThere = [&](MyPoint place) {
+        return distancePoints(place, taken->place) < 0.3 * touch.radius;
     };
-    if (prenloCorner == -1 && taken->node == lastTaken)
-        if (const auto beneath = std::ranges::find_if(offered, isBeneath); beneath != offered.end())
-            taken = beneath;
+    const bool isCorrection = isThere(touch.carriage);
+    const auto isMeant = [&](const Handle& handle) {
+        return isThere(handle.place) && (handle.node == lastTaken) == isCorrection;
+    };
+    if (prenloCorner == -1 && !isMeant(*taken))
+        if (const auto meant = std::ranges::find_if(offered, isMeant); meant != offered.end()) taken = meant;
     lastTaken = taken->node;
     isTouched[static_cast<std::size_t>(lastTaken)] = true;
     return lastTaken;

@@ -65,8 +65,8 @@ class PlacementPoints {
 
     // Single points
 
-    /// False when the touch takes nothing. Of two points that lie on one another, a touch takes the one that
-    /// was not taken last.
+    /// False when the touch takes nothing. It takes the nearest point; of two that lie together the one that
+    /// was not taken last, unless the needle is still there.
     bool moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                     const Ends& ends);
     /// Steps two points on by their own length, as far as the safe area goes.

@@ -4,16 +4,13 @@
 
 namespace platform::raster {
 
-namespace {
-
 // A filled pixel is not opaque until all is done: so it is known from one that had the same colour before.
-template <typename IsInside>
-Bounds fill(const Surface& surface, QPoint start, int colour, IsInside isInside) {
+Bounds fillSurface(const Surface& surface, QPoint start, int colour) {
+    if (start.x() < 0 || start.y() < 0 || start.x() >= surface.width || start.y() >= surface.height)
+        return {};
+    const Pixel ground = *surface.at(start.x(), start.y()) | opaque;
     const Pixel filled = pixelOf(colour) & ~opaque;
-    const auto isOpen = [&](int x, int y) {
-        const Pixel pixel = *surface.at(x, y);
-        return (pixel & opaque) != 0 && isInside(pixel);
-    };
+    const auto isOpen = [&](int x, int y) { return *surface.at(x, y) == ground; };
 
     Bounds touched;
     std::vector<QPoint> starts{start};
@@ -45,24 +42,6 @@ Bounds fill(const Surface& surface, QPoint start, int colour, IsInside isInside)
             *surface.at(x, y) |= opaque;
     }
     return touched;
-}
-
-bool isOn(const Surface& surface, QPoint place) {
-    return place.x() >= 0 && place.x() < surface.width && place.y() >= 0 && place.y() < surface.height;
-}
-
-}  // namespace
-
-Bounds fillSurface(const Surface& surface, QPoint start, int colour) {
-    if (!isOn(surface, start)) return {};
-    const Pixel ground = *surface.at(start.x(), start.y());
-    return fill(surface, start, colour, [ground](Pixel pixel) { return pixel == ground; });
-}
-
-Bounds fillToBorder(const Surface& surface, QPoint start, int borderColour, int colour) {
-    if (!isOn(surface, start)) return {};
-    const Pixel border = pixelOf(borderColour);
-    return fill(surface, start, colour, [border](Pixel pixel) { return pixel != border; });
 }
 
 }  // namespace platform::raster

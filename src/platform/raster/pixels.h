@@ -39,7 +39,6 @@ class Ink {
         : kept(inverts ? ~Pixel{0} : 0), value(inverts ? pixelOf(colour) & ~opaque : pixelOf(colour)) {}
 
     void on(Pixel& pixel) const { pixel = (pixel & kept) ^ value; }
-    bool isInverting() const { return kept != 0; }
 
   private:
     Pixel kept;

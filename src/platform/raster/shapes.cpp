@@ -18,11 +18,11 @@ void fillRow(const Surface& surface, int y, double left, double right, Ink ink) 
         ink.on(*surface.at(x, y));
 }
 
-// Half the length of an ellipse's row, `down` from its centre; negative where there is none.
-double halfRow(double radiusX, double radiusY, double down) {
-    if (radiusX < 0 || std::fabs(down) > radiusY) return -1;
-    const double part = radiusY > 0 ? down / radiusY : 0;
-    return std::floor(radiusX * std::sqrt(1 - part * part));
+// Half the length of a circle's row, `down` from its centre; negative where there is none.
+double halfRow(double radius, double down) {
+    if (std::fabs(down) > radius) return -1;
+    const double part = radius > 0 ? down / radius : 0;
+    return std::floor(radius * std::sqrt(1 - part * part));
 }
 
 struct Crossing {
@@ -66,25 +66,23 @@ Bounds drawBox(const Surface& surface, QPoint corner, QPoint opposite, const Str
     return visible;
 }
 
-Bounds drawEllipse(const Surface& surface, const Ellipse& ellipse, int lineWidth, Ink outline,
-                   std::optional<Ink> fill) {
-    const auto [x, y, radiusX, radiusY] = ellipse;
-    if (!std::isfinite(x + y + radiusX + radiusY)) return {};
+Bounds drawCircle(const Surface& surface, const Circle& circle, int lineWidth, Ink outline,
+                  std::optional<Ink> fill) {
+    const auto [x, y, radius] = circle;
+    if (!std::isfinite(x + y + radius)) return {};
     // Half a pixel more than whole ones: else the poles would be single pixels that stick out.
-    const int outwards = lineWidth / 2;
-    const double outerX = radiusX + outwards + 0.5;
-    const double outerY = radiusY + outwards + 0.5;
+    const double widest = radius + lineWidth / 2 + 0.5;
     const auto pixel = [](double value) { return static_cast<int>(std::clamp(value, -outside, outside)); };
-    const Bounds touched = Bounds{pixel(std::floor(x - outerX)), pixel(std::floor(y - outerY)),
-                                  pixel(std::ceil(x + outerX)), pixel(std::ceil(y + outerY))}
+    const Bounds touched = Bounds{pixel(std::floor(x - widest)), pixel(std::floor(y - widest)),
+                                  pixel(std::ceil(x + widest)), pixel(std::ceil(y + widest))}
                                .on(surface);
     for (int row = touched.top; row <= touched.bottom; ++row) {
         const double down = std::fabs(row - y);
-        const double outer = halfRow(outerX, outerY, down);
+        const double outer = halfRow(widest, down);
         if (outer < 0) continue;
         // A thin outline is what the next row outwards does not cover, and never less than one pixel.
-        const double inner = lineWidth == 1 ? std::min(halfRow(outerX, outerY, down + 1), outer - 1)
-                                            : halfRow(outerX - lineWidth, outerY - lineWidth, down);
+        const double inner = lineWidth == 1 ? std::min(halfRow(widest, down + 1), outer - 1)
+                                            : halfRow(widest - lineWidth, down);
         if (inner < 0) {
             fillRow(surface, row, x - outer, x + outer, outline);
             continue;

@@ -133,18 +133,17 @@ Bounds drawSmoothLines(QImage& image, const PixelMap& map, std::span<const Line>
     });
 }
 
-Bounds drawSmoothEllipse(QImage& image, const Ellipse& ellipse, int lineWidth, int colour,
-                         std::optional<int> fillColour) {
+Bounds drawSmoothCircle(QImage& image, const Circle& circle, int lineWidth, int colour,
+                        std::optional<int> fillColour) {
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
     painter.translate(0.5, 0.5);
     painter.setPen(penFor({lineWidth}, colour));
     if (fillColour) painter.setBrush(QColor::fromRgb(pixelOf(*fillColour)));
-    painter.drawEllipse(QPointF(ellipse.x, ellipse.y), ellipse.radiusX, ellipse.radiusY);
-    const double besideX = ellipse.radiusX + lineWidth + 1;
-    const double besideY = ellipse.radiusY + lineWidth + 1;
-    return {nearest(ellipse.x - besideX), nearest(ellipse.y - besideY), nearest(ellipse.x + besideX),
-            nearest(ellipse.y + besideY)};
+    painter.drawEllipse(QPointF(circle.x, circle.y), circle.radius, circle.radius);
+    const double beside = circle.radius + lineWidth + 1;
+    return {nearest(circle.x - beside), nearest(circle.y - beside), nearest(circle.x + beside),
+            nearest(circle.y + beside)};
 }
 
 }  // namespace platform::raster

@@ -1,4 +1,4 @@
-// The antialiased counterparts of lines and ellipses.
+// The antialiased counterparts of lines and circles.
 #pragma once
 
 #include "platform/raster/lines.h"
@@ -15,7 +15,7 @@ namespace platform::raster {
 Bounds drawSmoothLines(QImage& image, const PixelMap& map, std::span<const Line> lines,
                        std::span<const int> colours, const Stroke& stroke);
 
-Bounds drawSmoothEllipse(QImage& image, const Ellipse& ellipse, int lineWidth, int colour,
-                         std::optional<int> fillColour);
+Bounds drawSmoothCircle(QImage& image, const Circle& circle, int lineWidth, int colour,
+                        std::optional<int> fillColour);
 
 }  // namespace platform::raster

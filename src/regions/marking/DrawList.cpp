@@ -136,10 +136,6 @@ std::optional<MyPoint> DrawList::getClosestPoint(float x, float y) const {
 
 // As text
 
-std::string DrawList::getMarking(int index) const {
-    return has(index) ? drawings[index].pointList() : "";
-}
-
 std::string DrawList::getAllMarkings() const {
     std::vector<std::string> lists;
     for (const fillPoly& drawing : drawings)

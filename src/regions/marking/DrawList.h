@@ -2,7 +2,9 @@
 // on the quilt, or to be sewn. The sewing screen, the placement screen and the borders designer all work on
 // the one list, which lasts until the program ends.
 //
-// Where a drawing is asked for by its index, they count from 0 in the order in which they were added.
+// Where a drawing is asked for by its index, they count from 0 in the order in which they were added. Nothing
+// calls doString, drawFills, drawMasks, drawMouseLayer, drawPoints, getListOrder, getPoints, getSelected,
+// selectClear, selectSet, setListItem, shiftPoly or tweakPoints.
 #pragma once
 
 #include "regions/marking/fillPoly.h"
@@ -54,9 +56,7 @@ class DrawList {
 
     // As text
 
-    /// The point list of one drawing; empty when there is no such drawing.
-    std::string getMarking(int index) const;
-    /// Those of all that have points, joined by "#".
+    /// The point lists of all that have points, joined by "#".
     std::string getAllMarkings() const;
     /// One drawing as fillPoly::toString() writes it, and all of them, one a line.
     std::string getPoints(int index) const;

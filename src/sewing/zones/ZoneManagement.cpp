@@ -297,8 +297,10 @@ std::string makeZones(MyPoint offset) {
 
 std::string splitAtTheZones(MyPoint offset) {
     const auto& area = sewingValues::state;
-    QuiltInterfaceHolder::shared().setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
-                                                    ZoneMargins::zCurrentV() * area.safeAreaHeight});
+    QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    design.maySplit = true;
+    design.setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
+                            ZoneMargins::zCurrentV() * area.safeAreaHeight});
     return makeZones(offset);
 }
 

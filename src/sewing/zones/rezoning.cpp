@@ -35,15 +35,16 @@ bool remakeZones(const Zoning& before, MyPoint offset) {
     return false;
 }
 
-/// Blocks that were split because they fitted no zone are whole again where the zones can hold them now.
+/// Blocks that were split because they fitted no zone are whole again where the zones can hold them now, and
+/// split again where these become smaller.
 void splitAnew(MyPoint offset) {
     QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
     const auto& area = sewingValues::state;
-    const bool isSplit = std::ranges::any_of(design.patterns(), [&](const QIholderPattern& pattern) {
+    design.maySplit |= std::ranges::any_of(design.patterns(), [&](const QIholderPattern& pattern) {
         return pattern.isVL && pattern.box.wid() <= area.safeAreaWidth &&
                pattern.box.hgt() <= area.safeAreaHeight;
     });
-    if (!isSplit) return;
+    if (!design.maySplit) return;
     design.setLargestWhole({area.safeAreaWidth, area.safeAreaHeight});
     if (ZoneManagement::makeZones(offset) != "OK") ZoneManagement::splitAtTheZones(offset);
 }

@@ -195,6 +195,7 @@ void QuiltInterfaceHolder::finishQuilt(float qHgt) {
     std::ranges::stable_sort(mSortedRows, {},
                              [&](int row) { return heights[static_cast<std::size_t>(row)]; });
     wholeSize = {sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight};
+    maySplit = false;
     loadQHpats(qHgt);
 }
 

@@ -38,6 +38,8 @@ class QuiltInterfaceHolder {
     /// What the design was laid out in: the number of rows, their height and the width.
     std::string rowDimList;
     bool multiRow = false;  // kept and saved for the senders
+    /// Whether the quilter has agreed that patterns are split where no zone can hold them.
+    bool maySplit = false;
 
     // Filling
 

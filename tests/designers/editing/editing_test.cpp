@@ -5,11 +5,15 @@
 #include "designers/editing/nodeEdits.h"
 #include "designers/editing/sketching.h"
 #include "designers/editing/transformBox.h"
+#include "geometry/curves/arcFlattener.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/Flatten.h"
 #include "pattern/lineGaps.h"
 #include "pattern/mirrorImages.h"
 #include "support/scriptedAnswers.h"
+
+#include <cmath>
+#include <numbers>
 
 using namespace ArrayHandler;
 using Boxors::BoxPoint;
@@ -183,6 +187,32 @@ TEST_F(Editing, smoothsTheCornersOfCurvesAndNothingElse) {
         smoothSelected();
         EXPECT_EQ(designs::copyOf(topLayer()), designs::copyOf(segments));
     }
+}
+
+TEST_F(Editing, smoothsTheNotchBetweenArcs) {
+    const auto arc = [](MyPoint from, MyPoint middle, MyPoint to) {
+        Segment segment;
+        segment.makeSeg(Segment::arc, from.x, from.y, middle.x, middle.y, middle.x, middle.y, to.x, to.y, 0);
+        return segment;
+    };
+    const auto notch = [] {
+        std::vector<MyPoint> first, second;
+        arcFlattener::getArc(first, topLayer()[0], 100);
+        arcFlattener::getArc(second, topLayer()[1], 100);
+        const MyPoint before = first[first.size() - 2], joint = second[0], after = second[1];
+        const double turn = std::atan2(after.y - joint.y, after.x - joint.x) -
+                            std::atan2(joint.y - before.y, joint.x - before.x);
+        return std::abs(std::remainder(turn, 2 * std::numbers::pi));
+    };
+    setTopLayer(
+        std::array{arc({-200, 0}, {-213, -113}, {-100, -120}), arc({-100, -120}, {14, -82}, {0, 40})});
+    selectAll();
+    const double before = notch();
+    const editing::Extents size = Boxors::getExtents();
+    smoothSelected();
+    EXPECT_LT(notch(), before / 2);
+    EXPECT_NEAR(Boxors::getExtents().width(), size.width(), 10);
+    EXPECT_NEAR(Boxors::getExtents().height(), size.height(), 10);
 }
 
 TEST_F(Editing, snapsNodesExactlyButNotThoseOfOneSegment) {

@@ -207,6 +207,8 @@ TEST_F(ZoneSewing, aSplitBlockIsWholeInLargerZonesUnlessPartOfItIsSewn) {
     ASSERT_TRUE(rezoning::changeZoneSize({1, 1}, {}));
     EXPECT_THAT(bottoms(), testing::ElementsAre(11.75F, 23.5F, 35.25F));
     EXPECT_NEAR(inchesFrom(0), whole, 0.1);
+    ASSERT_TRUE(rezoning::changeZoneSize({1, 0.9F}, {})) << "the way back";
+    EXPECT_NEAR(inchesFrom(0), whole, 0.1);
 }
 
 TEST_F(ZoneSewing, aProjectIsPlacedAndSewnAsItWasBegun) {
