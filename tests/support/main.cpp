@@ -20,12 +20,16 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
 
 #ifdef Q_OS_WIN
 /// They ask for what only Linux has: scripts that are programs, links, drives without letters, names that
-/// differ only in their case, settings in files, and CMake.
+/// differ only in their case, settings in files, a clock of the processor's work, Qt's own printer dialog,
+/// and CMake.
 constexpr const char* onlyOnLinux =
     "Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
     "fileListings.leaveOutNames*:Settings.StayInTheirOwnGroup:Settings.ReportWhatCouldNotBeDone:"
     "Desktop.OpensDocuments*:placeNames.*:paths.findExistingFiles*:paths.findProgramsThat*:"
-    "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives";
+    "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives:"
+    "CopyBufferTest.leavesWhatCouldNotBeCopied:Clock.ALongWaitSeesTheOutsideWorldSoon*:"
+    "OnlineHelp.aTipMakesWayForALater*:PrintTest.theSheetsFollowTheSetUp*:"
+    "OnlineOffers.aSignedUpdateGoesOverAStick*";
 #endif
 
 }  // namespace
