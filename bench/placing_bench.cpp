@@ -8,6 +8,7 @@
 #include "platform/paths.h"
 #include "platform/picture.h"
 #include "sewing/placing/BorderPlacing.h"
+#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/rvQuiltTransformations.h"
 #include "sewing/placing/ZonePlacing.h"
@@ -24,7 +25,8 @@ namespace {
 using MoveCorner = std::function<void(float by)>;
 
 void start(const char* method, const char* fill, int job = 0) {
-    activeJob::state = {job, true};
+    activeJob::state = {job};
+    TsUtilities::setPlacementPerformed(true);
     SewParameters::shared().placementMethod = method;
     SewParameters::shared().fillMethod = fill;
     rvQuiltTransformations::pointsInit();
