@@ -59,7 +59,6 @@ QString unless(bool isSo, const char* obstacle) {
     return isSo ? QString() : QString::fromLatin1(obstacle);
 }
 
-// With a timer of no length Windows never comes to rest.
 #ifdef Q_OS_WIN
 constexpr int soon = 1;
 #else
@@ -111,6 +110,14 @@ class Finger::Walk : public QObject {
         qApp->setProperty("finger", true);
         connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::aboutToBlock, this,
                 [this] { hasRested = true; });
+#ifdef Q_OS_WIN
+        // With a timer of no length Windows would never come to rest. So while the program is at work, the
+        // finger looks every second time that events are handled.
+        connect(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::awake, this, [this] {
+            if (std::exchange(hasJustLooked, false) || hasRested || !timeJumps || !timer.isActive()) return;
+            timer.start(0);
+        });
+#endif
         const qint64 before = platform::now();
         QElapsedTimer real;
         real.start();
@@ -137,6 +144,7 @@ class Finger::Walk : public QObject {
     void look() {
         // First, since what follows may return only when a window has closed.
         timer.start(timeJumps ? soon : 5);
+        hasJustLooked = true;
         looksAtRest = std::exchange(hasRested, false) ? looksAtRest + 1 : 0;
         if (!hand.isAtRest()) {
             startStep();
@@ -240,6 +248,7 @@ class Finger::Walk : public QObject {
 
     bool hasRested = false;  // since the last look: the program had nothing to do but wait for a person
     int looksAtRest = 0;
+    bool hasJustLooked = false;
     bool isInHaste = false;
 
     // Of the step that is next

@@ -66,12 +66,18 @@ TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     press("Sew");
     when([&] { return controller.sewnPath().size() > 30; });
     then([&] {
-        controller.unplug();
-        controller.restart();
-        controller.clearLog();
+        // What is sent next gets lost.
+        controller.onCommand = [&](const std::string& command) {
+            if (command.starts_with("MA")) controller.unplug();
+        };
     });
     expectText("Check the Cables and Power");
-    then([&] { controller.plugIn(); });
+    then([&] {
+        controller.onCommand = {};
+        controller.restart();
+        controller.clearLog();
+        controller.plugIn();
+    });
     touch("Retry");
     touch("OK");
     press("Resume");

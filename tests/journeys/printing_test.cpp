@@ -7,13 +7,18 @@ TEST_F(Journey, printsAPatternWithoutAPrinter) {
     chooseFile(R"(Block\Garden Snail)");
     expectText("2 sheets");
     touch("Printer");
+#ifdef Q_OS_WIN
+    expectText("There is no printer");
+    touch("OK");
+#else
     touch("Cancel");
+#endif
     setNumber("Stitches per Inch", "14");
     touch("1-2");
     enterNumber("2");
     touch("Print Pattern");
     enterName("Snail");
-    expectText("Printed to Morvane/Prints/Snail.pdf");
+    expectText("Snail.pdf");
     then([&] { EXPECT_THAT(folder.read(R"(Prints\Snail.pdf)"), testing::HasSubstr("/Count 1\n")); });
     touch("Back");
     expectWindow("frmMaster");

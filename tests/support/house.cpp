@@ -59,11 +59,14 @@ QString fingerPlugin() {
 
 #ifdef Q_OS_WIN
 
-/// There is no CMake where the tests were built elsewhere: they copy what that build has laid out.
+/// There is no CMake where the tests were built elsewhere: they copy what that build has laid out, without
+/// its programs.
 QString layOut(const QString& folder, const QString&) {
     std::error_code error;
     std::filesystem::copy(QFileInfo(program()).dir().filesystemPath(), QDir(folder).filesystemPath(),
                           std::filesystem::copy_options::recursive, error);
+    for (const char* program : {"/Lunivar.exe", "/supt/recovery/skelbo.exe"})
+        QFile::remove(folder + QLatin1String(program));
     return QString::fromLocal8Bit(error ? error.message().c_str() : "");
 }
 

@@ -21,7 +21,7 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
 #ifdef Q_OS_WIN
 /// They ask for what only Linux has: scripts that are programs, links, drives without letters, names that
 /// differ only in their case, settings in files, a clock of the processor's work, Qt's own printer dialog,
-/// and CMake.
+/// CMake, and an end to an answer that comes quicker than anybody can read.
 constexpr const char* onlyOnLinux =
     "Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
     "fileListings.leaveOutNames*:Settings.StayInTheirOwnGroup:Settings.ReportWhatCouldNotBeDone:"
@@ -29,7 +29,7 @@ constexpr const char* onlyOnLinux =
     "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives:"
     "CopyBufferTest.leavesWhatCouldNotBeCopied:Clock.ALongWaitSeesTheOutsideWorldSoon*:"
     "OnlineHelp.aTipMakesWayForALater*:PrintTest.theSheetsFollowTheSetUp*:"
-    "OnlineOffers.aSignedUpdateGoesOverAStick*";
+    "OnlineOffers.aSignedUpdateGoesOverAStick*:http.AnAnswerWithoutAnEndIsAFailure";
 #endif
 
 }  // namespace

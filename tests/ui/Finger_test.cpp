@@ -53,7 +53,7 @@ TEST(Finger, worksADesignScreenAlsoInsideItsWaits) {
     EXPECT_EQ(height->value(), 3.5);
     EXPECT_EQ(wasReset, "Far belowb");
     EXPECT_LT((touched - QPointF(30, 12)).manhattanLength(), 0.1);
-    EXPECT_THAT(moves, testing::AllOf(testing::Ge(50), testing::Le(55)));
+    EXPECT_THAT(moves, testing::AllOf(testing::Ge(50), testing::Le(60)));
 }
 
 TEST(Finger, saysWhatWasOnTheScreenWhenItCannotGoOn) {

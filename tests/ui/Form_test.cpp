@@ -200,7 +200,10 @@ TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {
     QApplication::processEvents();
     screen.events.clear();
     ModalWindow first("frmQuestion", pressGo);
-    ModalWindow second("frmQuestion", pressGo);
+    ModalWindow second("frmQuestion", [](QWidget& window) {
+        QApplication::processEvents();  // no finger is as quick as this one
+        pressGo(window);
+    });
     press(screen, "Go");
     QApplication::processEvents();
     EXPECT_THAT(screen.events, ElementsAre("handler ended", "activate"));

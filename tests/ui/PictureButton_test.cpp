@@ -108,7 +108,7 @@ TEST(FittedText, staysInItsRoomAndIsShortenedOnlyAtLast) {
     };
     const Case cases[] = {
         {"Save Quilt", {width("Save Quilt"), line}, "Save Quilt", false},
-        {"Save Quilt", {width("Save"), 2 * line}, "Save\nQuilt", false},
+        {"Save Quilt", {std::max(width("Save"), width("Quilt")), 2 * line}, "Save\nQuilt", false},
         {"Multi-Pattern", {width("Pattern"), 2 * line}, "Multi-\nPattern", false},
         {"Save Quilt", {width("Save Quilt") - 5, line}, "Save Quilt", true},
         {"Save the whole quilt", {width("Save the"), line}, nullptr, true},

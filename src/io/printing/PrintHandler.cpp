@@ -214,6 +214,12 @@ QPrinter& printer() {
 }
 
 bool printerSetup(QWidget* owner) {
+#ifdef Q_OS_WIN
+    if (printsToFile()) {  // Windows has no dialog for that.
+        TsUtilities::tsMessageBox("", "There is no printer. You can print to a PDF file.", "OK");
+        return false;
+    }
+#endif
     // The dialog wants the name of a file, and has no keys to type one.
     const bool needsName = printsToFile() && printer().outputFileName().isEmpty();
     if (needsName) printer().setOutputFileName(platform::realPath(printFolder() + "Print.pdf"));

@@ -16,12 +16,7 @@ namespace {
 class ZoneScreens : public ZoneSewing {
   protected:
     ZoneScreens() {
-        // The labels and the pictures as they ship.
-        const QString below = QStringLiteral("/supt/resources");
-        QDir().mkpath(platform::realPath(rig.folder.path(R"(supt\resources)")));
-        for (const char* name : {"/images", "/embeddedtext"})
-            QFile::link(house::sourceFolder() + QStringLiteral("/resources") + below + QLatin1String(name),
-                        platform::realPath(rig.folder.path()) + below + QLatin1String(name));
+        EXPECT_EQ(house::layOut(platform::realPath(rig.folder.path())), QString());
         zoneDialogs::screens.zoneManager = frmZoneManager::manage;
     }
 
