@@ -7,10 +7,21 @@
 #include <gtest/gtest.h>
 #include <utility>
 
+namespace {
+
+// No finger is quicker than what a program has put off for the moment; on Windows a timer of no length is.
+#ifdef Q_OS_WIN
+constexpr int soon = 1;
+#else
+constexpr int soon = 0;
+#endif
+
+}  // namespace
+
 ModalWindow::ModalWindow(std::string windowName, std::function<void(QWidget&)> whatToDo)
     : name(std::move(windowName)), act(std::move(whatToDo)) {
     timer.callOnTimeout([this] { look(); });
-    timer.start(0);
+    timer.start(soon);
 }
 
 ModalWindow::~ModalWindow() {

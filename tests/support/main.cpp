@@ -9,6 +9,9 @@
 
 #include <cstdio>
 #include <gmock/gmock.h>
+#ifdef Q_OS_WIN
+#include <qt_windows.h>
+#endif
 
 namespace {
 
@@ -19,9 +22,27 @@ void print(QtMsgType type, const QMessageLogContext& context, const QString& mes
 }
 
 #ifdef Q_OS_WIN
+/// On Windows settings stand in the registry. There the tests have a part of their own.
+class OwnSettings {
+  public:
+    OwnSettings() {
+        HKEY key = nullptr;
+        RegDeleteTreeW(HKEY_CURRENT_USER, name.c_str());
+        RegCreateKeyW(HKEY_CURRENT_USER, name.c_str(), &key);
+        RegOverridePredefKey(HKEY_CURRENT_USER, key);
+    }
+    ~OwnSettings() {
+        RegOverridePredefKey(HKEY_CURRENT_USER, nullptr);
+        RegDeleteTreeW(HKEY_CURRENT_USER, name.c_str());
+    }
+
+  private:
+    const std::wstring name = L"Software\\MorvaneTests\\" + std::to_wstring(GetCurrentProcessId());
+};
+
 /// They ask for what only Linux has: scripts that are programs, links, drives without letters, names that
 /// differ only in their case, settings in files, a clock of the processor's work, Qt's own printer dialog,
-/// CMake, and an end to an answer that comes quicker than anybody can read.
+/// CMake, a finger in the program itself, and an end to an answer that comes quicker than anybody can read.
 constexpr const char* onlyOnLinux =
     "Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
     "fileListings.leaveOutNames*:Settings.StayInTheirOwnGroup:Settings.ReportWhatCouldNotBeDone:"
@@ -29,7 +50,9 @@ constexpr const char* onlyOnLinux =
     "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives:"
     "CopyBufferTest.leavesWhatCouldNotBeCopied:Clock.ALongWaitSeesTheOutsideWorldSoon*:"
     "OnlineHelp.aTipMakesWayForALater*:PrintTest.theSheetsFollowTheSetUp*:"
-    "OnlineOffers.aSignedUpdateGoesOverAStick*:http.AnAnswerWithoutAnEndIsAFailure";
+    "OnlineOffers.aSignedUpdateGoesOverAStick*:http.AnAnswerWithoutAnEndIsAFailure:Start.leadsFrom*:"
+    "Start.sewsABlock*:Start.findsTheCarriage:Start.endsInOrder*:Start.bringsBack*:Start.happensOnce*:"
+    "Start.leavesNothing*:Start.hasTheRestartUtility*";
 #endif
 
 }  // namespace
@@ -45,6 +68,9 @@ int main(int argc, char* argv[]) {
     // Whoever runs the tests keeps the settings of the program itself.
     const QTemporaryDir settings;
     qputenv("XDG_CONFIG_HOME", settings.path().toLocal8Bit());
+#ifdef Q_OS_WIN
+    const OwnSettings ownSettings;
+#endif
     const QString platform = qEnvironmentVariable("QT_QPA_PLATFORM");
     if (platform.isEmpty() || platform == u"offscreen") house::plugInMonitor();
     qInstallMessageHandler(print);

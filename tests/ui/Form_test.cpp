@@ -200,10 +200,7 @@ TEST(Form, isActivatedAgainWhenTheHandlerThatOpenedAnotherHasEnded) {
     QApplication::processEvents();
     screen.events.clear();
     ModalWindow first("frmQuestion", pressGo);
-    ModalWindow second("frmQuestion", [](QWidget& window) {
-        QApplication::processEvents();  // no finger is as quick as this one
-        pressGo(window);
-    });
+    ModalWindow second("frmQuestion", pressGo);
     press(screen, "Go");
     QApplication::processEvents();
     EXPECT_THAT(screen.events, ElementsAre("handler ended", "activate"));
