@@ -7,21 +7,10 @@
 #include <gtest/gtest.h>
 #include <utility>
 
-namespace {
-
-// No finger is quicker than what a program has put off for the moment; on Windows a timer of no length is.
-#ifdef Q_OS_WIN
-constexpr int soon = 1;
-#else
-constexpr int soon = 0;
-#endif
-
-}  // namespace
-
 ModalWindow::ModalWindow(std::string windowName, std::function<void(QWidget&)> whatToDo)
     : name(std::move(windowName)), act(std::move(whatToDo)) {
     timer.callOnTimeout([this] { look(); });
-    timer.start(soon);
+    timer.start(0);
 }
 
 ModalWindow::~ModalWindow() {
@@ -32,6 +21,10 @@ void ModalWindow::look() {
     QWidget* const window = QApplication::activeModalWidget();
     if (!window || window->objectName().toStdString() != name) return;
     timer.stop();
+#ifdef Q_OS_WIN
+    // There a timer overtakes what the program has put off for the moment, as no finger could.
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::MetaCall);
+#endif
     act(*window);
 }
 
