@@ -197,6 +197,8 @@ void Form::appear() {
     if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {
         // At once: otherwise the screen would be laid out and drawn in another size first.
         setGeometry(isFullScreen() ? screen()->geometry() : monitor);
+        // On Windows the new flags gave the window its frame back. Only a change of the state takes it away.
+        setWindowState(Qt::WindowNoState);
         setWindowState(state);
     } else {
         if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
