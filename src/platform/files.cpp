@@ -76,10 +76,36 @@ QFile::Permissions rightsOf(std::string_view name) {
     return isProgram ? rightToRun : QFile::Permissions();
 }
 
+#ifdef Q_OS_WIN
+
+// The standard library calls a file that another program has open an input or output error. Between drives it
+// copies, and a read-only original stays with nobody told.
+bool rename(const QString& from, const QString& to, std::error_code& error) {
+    const auto source = QFileInfo(from).filesystemFilePath(), target = QFileInfo(to).filesystemFilePath();
+    if (MoveFileExW(source.c_str(), target.c_str(), MOVEFILE_REPLACE_EXISTING)) return true;
+    const auto reason = GetLastError();
+    error = std::make_error_code(reason == ERROR_NOT_SAME_DEVICE ? std::errc::cross_device_link
+                                                                 : std::errc::io_error);
+    return failed(toBytes(qt_error_string(static_cast<int>(reason))));
+}
+
+// A read-only file can be moved, but not deleted.
+bool removeMoved(QFile& file) {
+    return file.remove() || (file.setPermissions(file.permissions() | QFile::WriteOwner) && file.remove());
+}
+
+#else
+
 bool rename(const QString& from, const QString& to, std::error_code& error) {
     std::filesystem::rename(QFileInfo(from).filesystemFilePath(), QFileInfo(to).filesystemFilePath(), error);
     return !error || failed(error.message());
 }
+
+bool removeMoved(QFile& file) {
+    return file.remove();
+}
+
+#endif
 
 bool copyTo(const QString& destination, QFile& in, QFile::Permissions rights,
             const std::function<bool()>& goOn = {}) {
@@ -153,7 +179,7 @@ bool moveFile(std::string_view source, std::string_view destination) {
     std::error_code error;
     if (rename(from, to, error) || error != std::errc::cross_device_link) return !error;
     QFile in(from);
-    return copyTo(to, in, rights) && (in.remove() || failed(in));
+    return copyTo(to, in, rights) && (removeMoved(in) || failed(in));
 }
 
 bool removeFile(std::string_view path) {

@@ -94,6 +94,16 @@ void Journey::pushCarriage(MyPoint to, Where where) {
     step(QStringLiteral("push the carriage"), attempt, where);
 }
 
+void Journey::unplugInAMove() {
+    then([this] {
+        controller.onCommand = [this, isOff = false](const std::string& command) mutable {
+            if (isOff || !command.starts_with("MA")) return;
+            isOff = true;
+            controller.unplug();
+        };
+    });
+}
+
 void Journey::go() {
     const Desktop desktop;
     const Wiring wiring;

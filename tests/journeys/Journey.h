@@ -35,6 +35,8 @@ class Journey : public testing::Test, public TestFinger {
     void plugInCarriage();
     /// A step: the quilter leads the carriage there by hand, in inches. It waits for the motors to let go.
     void pushCarriage(MyPoint to, Where where = Where::current());
+    /// A step: the cable comes off when the controller has got its next move, and what follows is lost.
+    void unplugInAMove();
 
     // Steps on the sewing screen, with the carriage plugged in (sewingSteps.cpp)
 

@@ -65,15 +65,9 @@ TEST_F(Journey, asksForTheCornersAfterEveryStartAndAfterAPowerCut) {
     showCorners();
     press("Sew");
     when([&] { return controller.sewnPath().size() > 30; });
-    then([&] {
-        // What is sent next gets lost.
-        controller.onCommand = [&](const std::string& command) {
-            if (command.starts_with("MA")) controller.unplug();
-        };
-    });
+    unplugInAMove();
     expectText("Check the Cables and Power");
     then([&] {
-        controller.onCommand = {};
         controller.restart();
         controller.clearLog();
         controller.plugIn();

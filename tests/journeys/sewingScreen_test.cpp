@@ -207,7 +207,7 @@ TEST_F(SewingScreenJourney, takesNoCornerFromASilentCarriageAndResumesWhenTheCab
     touch("OK");
     press("Sew");
     when([this] { return controller.sewnPath().size() > 50; });
-    then([this] { controller.unplug(); });
+    unplugInAMove();
     touch("Ignore");
     touch("OK");
     expectText("Sewing Paused");

@@ -47,7 +47,7 @@ constexpr const char* onlyOnLinux =
     "Programs.GetTheirArguments*:Restart.*:LayOut*:fileListings.walkAllSubFolders*:"
     "fileListings.leaveOutNames*:Settings.StayInTheirOwnGroup:Settings.ReportWhatCouldNotBeDone:"
     "Desktop.OpensDocuments*:placeNames.*:paths.findExistingFiles*:paths.findProgramsThat*:"
-    "paths.followLinks*:files.moveToAnotherDrive:FileDialogTest.opensFoldersOfThePathAndDrives:"
+    "paths.followLinks*:FileDialogTest.opensFoldersOfThePathAndDrives:"
     "CopyBufferTest.leavesWhatCouldNotBeCopied:Clock.ALongWaitSeesTheOutsideWorldSoon*:"
     "OnlineHelp.aTipMakesWayForALater*:PrintTest.theSheetsFollowTheSetUp*:"
     "OnlineOffers.aSignedUpdateGoesOverAStick*:http.AnAnswerWithoutAnEndIsAFailure:Start.leadsFrom*:"
