@@ -53,7 +53,7 @@ Var isProgram
         IntOp $0 $0 - 1
         Sleep 500
       ${ElseIf} ${Cmd} `MessageBox MB_RETRYCANCEL "Morvane is still running. Please end it first." IDCANCEL`
-        Abort
+        Quit
       ${EndIf}
     ${Loop}
   FunctionEnd
@@ -100,7 +100,7 @@ Function layFile
     ${If} $0 <> 0
       Return
     ${ElseIf} ${Cmd} `MessageBox MB_RETRYCANCEL "This file could not be renewed:$\r$\n$INSTDIR\$path" IDCANCEL`
-      Abort
+      Quit
     ${EndIf}
   ${Loop}
 FunctionEnd
@@ -145,6 +145,9 @@ FunctionEnd
 
 Section un.Morvane
   Call un.waitForEnd
+  ; Of earlier updates, and the spare copy of the program.
+  Delete "$INSTDIR\Updates\*.exe"
+  Delete "$INSTDIR\supt\recovery\*.exe"
   FileOpen $list "${RECORD}" r
   FileReadUTF16LE $list $path
   ${Do}

@@ -1,9 +1,14 @@
 #include "platform/termination.h"
 
+#include <QtGlobal>
+
+#ifdef Q_OS_WIN
+#include <QGuiApplication>
+#include <QSessionManager>
+#else
 #include <QCoreApplication>
 #include <QSocketNotifier>
 
-#ifndef Q_OS_WIN
 #include <csignal>
 #include <fcntl.h>
 #include <unistd.h>
@@ -16,7 +21,15 @@ namespace platform {
 
 #ifdef Q_OS_WIN
 
-void onTermination(std::function<void()>) {}
+void onTermination(std::function<void()> end) {
+    QObject::connect(qApp, &QGuiApplication::commitDataRequest, qApp,
+                     [end = std::move(end)](QSessionManager& shutdown) {
+                         // Windows kills a program that agrees. It waits for one that does not, and goes on
+                         // when that has ended.
+                         shutdown.cancel();
+                         end();
+                     });
+}
 
 #else
 

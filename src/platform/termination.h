@@ -6,7 +6,7 @@
 namespace platform {
 
 /// Calls `end` from the event loop when the system tells the program to end, so that it ends in order and
-/// not in the middle of something. Windows closes the windows by itself.
+/// not in the middle of something.
 void onTermination(std::function<void()> end);
 
 }  // namespace platform
