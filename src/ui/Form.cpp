@@ -197,8 +197,10 @@ void Form::appear() {
     if (const Qt::WindowStates state = windowState(); isMaximized() || isFullScreen()) {
         // At once: otherwise the screen would be laid out and drawn in another size first.
         setGeometry(isFullScreen() ? screen()->geometry() : monitor);
-        // On Windows the new flags gave the window its frame back. Only a change of the state takes it away.
+#ifdef Q_OS_WIN
+        // The new flags have given the window its frame back. Only a change of the state takes it away.
         setWindowState(Qt::WindowNoState);
+#endif
         setWindowState(state);
     } else {
         if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
