@@ -60,3 +60,22 @@ void FabricJourney::goToNextZone(int marks, ZoneCorner first, double degrees, Wh
     touch("OK", where);
     touch("OK", where);
 }
+
+void FabricJourney::leaveUntilNextDay() {
+    go();
+    folder.add("fabric.txt", fabric.toText());
+    goOnNextDay();
+}
+
+void FabricJourney::goOnWithTheQuilt(std::string_view project, MyPoint safeArea, std::string_view zone,
+                                     Where where) {
+    fabric = Fabric::read(folder.read("fabric.txt"));
+    touch("Sew a Quilt", where);
+    chooseFile(R"(Up\Patterns\Zone Projects\)" + std::string(project), where);
+    touch("Yes", where);
+    showSafeArea(safeArea, where);
+    expectWindow("frmZoneManager", where);
+    setNumber("Zone", zone, where);
+    touch("OK", where);
+    touch("No", where);
+}

@@ -28,6 +28,11 @@ class FabricJourney : public Journey {
     /// "Next Zone", each of so many marks, and the advice on moving the fabric. It is laid with the next
     /// zone's first corner beneath the needle, turned by so much.
     void goToNextZone(int marks, ZoneCorner first, double degrees, Where where = Where::current());
+    /// The last step of the first day. The thread stays in the quilt.
+    void leaveUntilNextDay();
+    /// The first steps of the next one: the project that was saved, from that zone on.
+    void goOnWithTheQuilt(std::string_view project, MyPoint safeArea, std::string_view zone,
+                          Where where = Where::current());
 
     Fabric fabric;
 };

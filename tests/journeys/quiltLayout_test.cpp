@@ -32,15 +32,19 @@ class QuiltLayoutJourney : public Journey {
         touch(menu);
         touch(entry);
     }
-    /// A pattern in each block, as large as it.
-    void fill(std::string_view across, std::string_view down, std::string_view width, std::string_view height,
-              std::string_view pattern = R"(Block\Garden Snail)") {
+    void setUpBlocks(std::string_view across, std::string_view down, std::string_view width,
+                     std::string_view height) {
         touch("Setup");
         setNumber("Across", across);
         setNumber("Down", down);
         setNumber("Block Width", width);
         setNumber("Block Height", height);
         touch("OK");
+    }
+    /// A pattern in each block, as large as it.
+    void fill(std::string_view across, std::string_view down, std::string_view width, std::string_view height,
+              std::string_view pattern = R"(Block\Garden Snail)") {
+        setUpBlocks(across, down, width, height);
         readPattern(pattern);
         choose("Select", "Select All");
         touch("Place");
@@ -348,12 +352,7 @@ TEST_F(QuiltLayoutJourney, sewsASamplerInZones) {
     plugInCarriage();
     touch("Quilt Layout");
     touch("No");
-    touch("Setup");
-    setNumber("Across", "4");
-    setNumber("Down", "3");
-    setNumber("Block Width", "1");
-    setNumber("Block Height", "4");
-    touch("OK");
+    setUpBlocks("4", "3", "1", "4");
     readPattern(R"(Border Sets\Heart Corner)");
     touchAt({0.5, 2});
     touch("Place");
@@ -527,12 +526,7 @@ TEST_F(QuiltLayoutJourney, marksTheWayAcrossASliceWithoutAPattern) {
     plugInCarriage();
     touch("Quilt Layout");
     touch("No");
-    touch("Setup");
-    setNumber("Across", "1");
-    setNumber("Down", "4");
-    setNumber("Block Width", "20");
-    setNumber("Block Height", "9");
-    touch("OK");
+    setUpBlocks("1", "4", "20", "9");
     readPattern(R"(Block\Garden Snail)");
     for (const double block : {4, 22}) {
         touchAt({10, block});
@@ -658,12 +652,7 @@ TEST_F(QuiltLayoutJourney, stopsAndResumesASlice) {
 
 TEST_F(QuiltLayoutJourney, beginsWithAnEmptySliceAndTheSimulatedNeedleInTheCorner) {
     touch("Quilt Layout");
-    touch("Setup");
-    setNumber("Across", "1");
-    setNumber("Down", "4");
-    setNumber("Block Width", "20");
-    setNumber("Block Height", "9");
-    touch("OK");
+    setUpBlocks("1", "4", "20", "9");
     readPattern(R"(Block\Garden Snail)");
     touchAt({10, 22});
     touch("Place");

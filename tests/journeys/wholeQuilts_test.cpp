@@ -47,19 +47,9 @@ TEST_F(FabricJourney, sewsTheShippedLayoutOnRailsInTwoDays) {
         goToNextZone(1, ZoneCorner::TC, -0.05);
         touch("Back");
         touch("Back");
-        go();
-        folder.add("fabric.txt", fabric.toText());
-        return goOnNextDay();
+        return leaveUntilNextDay();
     }
-    fabric = Fabric::read(folder.read("fabric.txt"));
-    touch("Sew a Quilt");
-    chooseFile(R"(Up\Patterns\Zone Projects\hearts)");
-    touch("Yes");
-    showSafeArea({42, 12.06F});
-    expectWindow("frmZoneManager");
-    setNumber("Zone", "2");
-    touch("OK");
-    touch("No");
+    goOnWithTheQuilt("hearts", {42, 12.06F}, "2");
     then([this] { fabric.lay(markOf(ZoneCorner::TC), {21.3F, 0.3F}, 0.05); });
     sewNextZones(2, 5);
     press("Next Zone");
@@ -237,19 +227,9 @@ TEST_F(FabricJourney, goesOnWithALayoutOnAHoopByTheMarksOfTheDayBefore) {
         touch("Back");
         touch("Back");
         touch("No");
-        go();
-        folder.add("fabric.txt", fabric.toText());
-        return goOnNextDay();
+        return leaveUntilNextDay();
     }
-    fabric = Fabric::read(folder.read("fabric.txt"));
-    touch("Sew a Quilt");
-    chooseFile(R"(Up\Patterns\Zone Projects\snails)");
-    touch("Yes");
-    showSafeArea({42, 12});
-    expectWindow("frmZoneManager");
-    setNumber("Zone", "4");
-    touch("OK");
-    touch("No");
+    goOnWithTheQuilt("snails", {42, 12}, "4");
     then([this] { fabric.lay(markOf(ZoneCorner::TL), {3, 1}, 0.5); });
     place(4, ZoneCorner::TL, "Corner B", ZoneCorner::TR);
     goToNextZone(1, ZoneCorner::TL, -0.6);
@@ -298,15 +278,7 @@ TEST_F(FabricJourney, keepsTheRealWidthOfAPantographOnAnotherDay) {
         folder.add("fabric.txt", fabric.toText());
         return goOnNextDay();
     }
-    fabric = Fabric::read(folder.read("fabric.txt"));
-    touch("Sew a Quilt");
-    chooseFile(R"(Up\Patterns\Zone Projects\waves)");
-    touch("Yes");
-    showSafeArea({24, 14});
-    expectWindow("frmZoneManager");
-    setNumber("Zone", "2");
-    touch("OK");
-    touch("No");
+    goOnWithTheQuilt("waves", {24, 14}, "2");
     then([this] { fabric.lay(markOf(ZoneCorner::TR), {22, 1}, 0.5); });
     pressOver([this] { return markOf(ZoneCorner::TR); }, "Corner A");
     pressOver([this] { return markOf(ZoneCorner::TL); }, "Corner B");
