@@ -10,12 +10,9 @@
 #include <cmath>
 
 using borders::CornerFit;
+using borders::isJoined;
 
 namespace {
-
-bool isJoined(std::optional<CornerFit> fit) {
-    return fit == CornerFit::joinedOuter || fit == CornerFit::joinedInner;
-}
 
 // A curve to an end of the border begins with a handle above its point.
 void giveCurvesTheirHandles(BorderDesign& design) {
@@ -137,11 +134,7 @@ bool BorderEditing::endOldMarks() {
     const std::string &marked = design().markedFrom, &origin = safeArea::state.cornersTakenAt;
     if (marked.empty() || origin.empty() || marked == origin || borderSewing::needsZones(edited))
         return false;
-    const auto fit = edited.cornerFit();
-    const MyPoint size = design().bLines.getAvgDims();
-    edited.makeBorderByDesign(size.x, size.y);
-    refit(fit);
-    edited.renderBorder();
+    edited.layLevel();
     return true;
 }
 
@@ -159,25 +152,18 @@ CornerFit BorderEditing::usualFit() const {
                                                                   : CornerFit::spacedOuter;
 }
 
-void BorderEditing::refit(std::optional<CornerFit> fit) {
-    if (!fit || !edited.hasLCorners()) return;
-    const bool hasNeighbour = design().makeBorderString().letters.size() > 2;
-    if (isJoined(fit)) fit = hasNeighbour ? edited.bestJoinedFit() : CornerFit::spacedOuter;
-    edited.fitCorners(*fit);
-}
-
 void BorderEditing::change(const Edit& edit, std::string_view guiAction) {
     const bool hadCorners = edited.hasLCorners();
     const auto fit = edited.cornerFit();
     edit(edited.design);
-    refit(hadCorners ? fit : usualFit());
+    edited.refitCorners(hadCorners ? fit : usualFit());
     commit(guiAction);
 }
 
 void BorderEditing::changeCorner(const Edit& edit, std::string_view guiAction) {
     const auto fit = edited.cornerFit();
     edit(edited.design);
-    refit(fit.value_or(usualFit()));
+    edited.refitCorners(fit.value_or(usualFit()));
     commit(guiAction);
 }
 
@@ -228,15 +214,12 @@ void BorderEditing::readPattern(PatternKind kind, const std::string& path) {
     constexpr std::string_view actions[] = {"READCORNER", "READBORDER", "READMIDDLE"};
     auto fit = edited.cornerFit();
     const bool hadNeighbour = edited.parts().letters.size() > 2;
-    const char join = design().joinCode[BorderDesign::CornerToBorder];
     if (!edited.readPattern(kind, borderFile::asNativePattern(path))) return;
     if (kind == PatternKind::corner && edited.hasLCorners() && liesInwards(edited.patterns.corner.pattern()))
         edited.design.cornerRotate = std::fmod(edited.design.cornerRotate + 180, 360.0F);
-    // A pattern without ends is not joined by them.
-    const bool isJoinedNoMore = isJoined(fit) && design().joinCode[BorderDesign::CornerToBorder] != join;
-    if ((kind == PatternKind::corner && !fit) || isJoinedNoMore) fit = usualFit();
+    if (kind == PatternKind::corner && !fit) fit = usualFit();
     if (!hadNeighbour && fit == CornerFit::spacedOuter) fit = usualFit();
-    refit(fit);
+    edited.refitCorners(fit);
     commit(actions[static_cast<int>(kind)]);
 }
 
@@ -257,7 +240,7 @@ void BorderEditing::setJoin(BorderDesign::Join join, char letter) {
 void BorderEditing::fitCorners(CornerFit fit) {
     char& join = edited.design.joinCode[BorderDesign::CornerToBorder];
     if (isJoined(fit) != (join == 'E')) join = isJoined(fit) ? 'E' : 'W';
-    refit(fit);
+    edited.refitCorners(fit);
     commit({});
 }
 

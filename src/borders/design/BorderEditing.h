@@ -81,7 +81,6 @@ class BorderEditing : public QObject {
 
   private:
     void commit(std::string_view guiAction);
-    void refit(std::optional<borders::CornerFit> fit);
     borders::CornerFit usualFit() const;
     void pushStep();
     void restore(int (Stacker::*move)());
