@@ -438,6 +438,7 @@ TEST_F(BordersJourney, opensAnEasyDesignAndGivesItAForeignFill) {
     choose("Fill", "Arches");
     expectText("Fill: Arches");
     touch("New");
+    touch("No");
     expectText("Step 1 of 5");
     go();
 }

@@ -5,8 +5,10 @@
 #include "carriage/control/safeArea.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 
+#include <algorithm>
 #include <cmath>
 
 using borders::CornerFit;
@@ -54,6 +56,9 @@ void BorderEditing::begin() {
     undoStack.stackCreate("Borders");
     const bool resumes = undoStack.conditionalStackInit(false);
     if (resumes && readStep(undoStack.stackPointer())) {
+        savedPath =
+            xmiUtils::getTag(fileManager::readTextFile(stepFile(undoStack.stackPointer())), "SAVEDAS");
+        saved = xmiUtils::getTag(fileManager::readTextFile(savedPath), "BORDERCONTENT");
         if (endOldMarks()) tellOfOldMarks();
         current = edited.toString();
     } else {
@@ -67,16 +72,15 @@ void BorderEditing::begin() {
 
 void BorderEditing::startAfresh() {
     edited.initBorderObject();
-    designName.clear();
+    savedPath.clear();
     commit("ALL");
 }
 
 bool BorderEditing::open(const std::string& path) {
     if (!borderFile::open(edited, path)) return false;
-    designName = fileManager::getFileName(path);
     if (endOldMarks()) tellOfOldMarks();
     pushStep();
-    saved = current;
+    noteSaved(path);
     Q_EMIT changed();
     return true;
 }
@@ -84,10 +88,20 @@ bool BorderEditing::open(const std::string& path) {
 bool BorderEditing::save(const std::string& path) {
     if (!borderFile::save(edited, path)) return false;
     borderFile::saveThumbnail(edited, path);
-    designName = fileManager::getFileName(path);
-    saved = current;
+    noteSaved(path);
     Q_EMIT changed();
     return true;
+}
+
+std::string BorderEditing::name() const {
+    return fileManager::getFileName(savedPath);
+}
+
+void BorderEditing::noteSaved(const std::string& path) {
+    savedPath = path;
+    saved = current;
+    // For when this session is resumed.
+    if (canResume) writeStep(undoStack.stackPointer());
 }
 
 std::string BorderEditing::stepFile(int number) const {
@@ -105,12 +119,15 @@ void BorderEditing::pushStep() {
     if (text == current) return;
     const bool isFirst = current.empty();
     current = std::move(text);
-    canResume = undoStack.pushWritten([this](int number) {
-        return fileManager::writeTextFile(stepFile(number), current + borderFile::patternFiles(edited));
-    });
+    canResume = undoStack.pushWritten([this](int number) { return writeStep(number); });
     if (!canResume) undoStack.Push();
     steps[undoStack.stackPointer()] = current;
     if (canResume && !isFirst) undoStack.writeStackParms();
+}
+
+bool BorderEditing::writeStep(int number) const {
+    return fileManager::writeTextFile(stepFile(number), current + borderFile::patternFiles(edited) +
+                                                            xmiUtils::makeTag(savedPath, "SAVEDAS"));
 }
 
 void BorderEditing::restore(int (Stacker::*move)()) {
@@ -172,13 +189,16 @@ void BorderEditing::noteMark() {
 }
 
 void BorderEditing::noteSewn(const std::vector<int>& gaps) {
-    const auto noteEnd = [this](BorderSide side) {
-        sewnLimits[side] = design().userEdge[side];
-        sewnPoints[side] = design().sewAlign[side].getEndPoint();
+    const int last = static_cast<int>(std::ssize(edited.layout().gaps)) - 1;
+    // The fills are limited, not the corners.
+    const int corners = design().hasCorners() ? 1 : 0;
+    const auto note = [&](Sided<MyPoint>& sewn, BorderSide side, int gap, MyPoint place) {
+        if (std::ranges::count(gaps, gap) > 0) sewn[side] = place;
     };
-    for (const int gap : gaps) {
-        if (gap == 0) noteEnd(BorderSide::left);
-        if (gap + 1 == std::ssize(edited.layout().gaps)) noteEnd(BorderSide::right);
+    for (const BorderSide side : bothSides) {
+        const bool isLeft = side == BorderSide::left;
+        note(sewnPoints, side, isLeft ? 0 : last, design().sewAlign[side].getEndPoint());
+        note(sewnLimits, side, isLeft ? corners : last - corners, design().userEdge[side]);
     }
 }
 
@@ -251,8 +271,13 @@ void BorderEditing::setCornerParm(BorderSide side, float CornerParms::*parm, flo
 }
 
 bool BorderEditing::areCornersMisfit() const {
-    const float figure = design().cornerParms.left.outerLegWidth;
-    return (figure < 0.1F || figure > 2) && isJoined(edited.cornerFit());
+    const auto& corners = design().cornerParms;
+    const float width = borders::worseLegWidth(corners.left);
+    const auto isOutside = [](const CornerParms& corner) {
+        return std::min(corner.alongOffset, corner.acrossOffset) < -0.1F;
+    };
+    return (width < 0.1F || width > 2 || isOutside(corners.left) || isOutside(corners.right)) &&
+           isJoined(edited.cornerFit());
 }
 
 void BorderEditing::setSewPoint(BorderSide side, MyPoint place) {

@@ -64,6 +64,7 @@ frmBorders::~frmBorders() = default;
 
 void frmBorders::makeBar() {
     frame->addAction("New", "toolbar-reset", [this] {
+        if (!mayLeaveDesign()) return;
         editing.startAfresh();
         showPage(steps.front().page);
     });
@@ -140,8 +141,11 @@ void frmBorders::onLoad() {
 
 bool frmBorders::mayClose(Closer closer) {
     // The program leaves for new settings only.
-    return (closer == Closer::program && editing.canBeResumed()) || !editing.hasUnsavedWork() ||
-           TsUtilities::mayLeaveUnsaved([this] { return saveDesign(); });
+    return (closer == Closer::program && editing.canBeResumed()) || mayLeaveDesign();
+}
+
+bool frmBorders::mayLeaveDesign() {
+    return !editing.hasUnsavedWork() || TsUtilities::mayLeaveUnsaved([this] { return saveDesign(); });
 }
 
 void frmBorders::onUnload() {
@@ -209,8 +213,7 @@ std::string frmBorders::warning() const {
         return border.parts().letters.empty()
                    ? ""
                    : "There is no room between the corners: make the border longer or narrower.";
-    if (editing.areCornersMisfit())
-        return "These patterns do not join well: the corners come out too small or too large.";
+    if (editing.areCornersMisfit()) return "These patterns do not join well.";
     const ExtentsTracker& sewn = border.layout().extents;
     const bool isBeside = sewn.minX() < -0.1F || sewn.maxX() > sewingValues::state.safeAreaWidth + 0.1F;
     if (!border.limitCheck() || (isBeside && !borderSewing::needsZones(border)))
@@ -222,7 +225,7 @@ std::string frmBorders::warning() const {
 
 void frmBorders::openDesign() {
     Defines::setFileDialogMode(fileDialog::readBorder);
-    if (const std::string path = fileDialog::show(); !path.empty()) editing.open(path);
+    if (const std::string path = fileDialog::show(); !path.empty() && mayLeaveDesign()) editing.open(path);
 }
 
 bool frmBorders::saveDesign() {

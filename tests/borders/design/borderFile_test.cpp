@@ -97,6 +97,19 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
     expectAlike(stitches(opened), stitches(border));
 }
 
+TEST_F(BorderFile, isStillSavedWhenItsSessionIsResumed) {
+    saveDesign();
+    const ScriptedAnswers resume({"Yes", "Yes"});
+    for (const bool isChanged : {false, true}) {
+        BorderObj resumed;
+        BorderEditing next(resumed);
+        next.begin();
+        EXPECT_EQ(next.name(), "Spring.kbd");
+        EXPECT_EQ(next.hasUnsavedWork(), isChanged);
+        next.setSize(30, 3);
+    }
+}
+
 TEST_F(BorderFile, isTakenBackChangeByChange) {
     std::vector<std::pair<std::string, std::vector<MyPoint>>> before;
     for (const auto& change : changes()) {
