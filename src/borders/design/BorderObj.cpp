@@ -44,7 +44,6 @@ void BorderObj::makeBorderByDesign(float length, float thickness) {
     design.bLines.makeDesignBorder({(width - length) / 2, y}, length, thickness);
     design.autoBorderWidth = thickness;
     design.zoneWidth = ZoneMargins::zCurrentH() * area.safeAreaWidth;
-    design.limitMargins();
     design.clearEndPoints();
     design.sewAlign = {};
     design.markedFrom.clear();
@@ -78,7 +77,6 @@ void BorderObj::setBorderEdge(BorderEdge edge) {
 void BorderObj::setBorderPoint(MyPoint place, int handle, bool byWid, bool lockVert) {
     design.bLines.setBorderPoint(place, handle,
                                  {design.autoBorderWidth, byWid, lockVert, design.hasBareEnds()});
-    design.limitMargins();
 }
 
 // The patterns
