@@ -1,6 +1,7 @@
 #include "geometry/paths/pointListChains.h"
 
 #include "geometry/points/NearestPoints.h"
+#include "geometry/points/pointListText.h"
 #include "geometry/testShapes.h"
 
 #include <gtest/gtest.h>
@@ -89,7 +90,7 @@ TEST(pointListChains, closesSmallBreaksOnly) {
         {"0,0:1,0#1.05,0:2,0", 0.1F, "0,0:1,0:1.05,0:2,0"},
         {"0,0:1,0#1.05,0:2,0", 0, "0,0:1,0:#:1.05,0:2,0"},
         {"0,0:1,0#1,0.0003:2,0#2,0:3,0", 0, "0,0:1,0:2,0:3,0"},
-        {"0,0:1,0#1.1,0#9,0:#", 0.1F, "0,0:1,0:#:1.1,0:#:9,0:#"},
+        {"0,0:1,0#1.1,0#9,0", 0.1F, "0,0:1,0:#:1.1,0:#:9,0"},
     };
     for (const auto& [text, closed, result] : cases) {
         auto points = pointListToArray(text);
