@@ -7,6 +7,7 @@
 #include "pattern/activeJob.h"
 #include "pattern/files/flatArrayFileHandler.h"
 #include "pattern/lineGaps.h"
+#include "pattern/plot/loadedLines.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/slices/SlicedQuilt.h"
 #include "sewing/placing/PlacementManager.h"
@@ -88,6 +89,7 @@ void getSliceDataForRV(slice& original) {
     state.activeSlice.getSelectedData(lines, state.vlSectionSelection);
     setFlatLines(lines);
     const PlotLine border = borderOf(original);
+    removeFragments(Flatten::state.flatLines, border);
     Flatten::offsetFlatLines(-border.x1, -border.y1);
     plotObject::shared().loadArray();
     plotObject::shared().loadBaseBorder(0, 0, border.x2 - border.x1, border.y2 - border.y1);
