@@ -98,7 +98,7 @@ bool fillHolder(PantoDesign& design) {
         matrixStitches::loadQIHolderQuennet(design.duskerDesign);
     } else {
         Utils::resetSewMargins();
-        stackStitches::makePantoQuiltNew(design.stack);
+        stackStitches::makePantoQuiltNew(design.stack, design.getPantoXOffset());
     }
     if (!QuiltInterfaceHolder::shared().patterns().empty()) return true;
     tsMessageBox("", "There are no patterns to sew.", "OK");

@@ -27,7 +27,7 @@ namespace {
 using Points = std::vector<MyPoint>;
 
 // A box that has been shrunk into the safe area stands on its edge, give or take the rounding.
-constexpr float edgeTolerance = 0.001F;
+constexpr float edgeTolerance = 0.01F;
 
 std::string settingsFile() {
     return Defines::installed(R"(supt\auxfiles\brevant.txt)");

@@ -80,12 +80,19 @@ struct EdgeJoiner {
     Path joinStrokes(const Path& strokes) const {
         Path path;
         path.reserve(strokes.size());
-        for (std::size_t i = 0; i < strokes.size(); ++i) {
-            if (isPenUp(strokes[i])) {
-                leadTo(path, strokes[++i]);
+        bool mayLead = true;
+        for (auto start = strokes.begin(); start != strokes.end();) {
+            const auto end = std::find_if(start, strokes.end(), isPenUp);
+            // No edge has cut a figure that ends where it begins.
+            const bool isWhole = start->isEqualTo(end[-1], 2);
+            if (mayLead && !isWhole) {
+                leadTo(path, *start++);
             } else {
-                path.push_back(strokes[i]);
+                lift(path);
             }
+            path.insert(path.end(), start, end);
+            mayLead = !isWhole;
+            start = end == strokes.end() ? end : end + 1;
         }
         return path;
     }

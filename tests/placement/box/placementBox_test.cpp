@@ -276,7 +276,7 @@ TEST_F(PlacementBox, DrawsAndMeasuresNoLineAcrossABreak) {
     const auto colourAt = [&](double x, double y) {
         return picture.pixel(picture.toPixel(x, y).x(), picture.toPixel(x, y).y());
     };
-    box.PlotPattern(picture, pointsOf("1,1:5,1:#:99,99:#:9,1:9,12.0004"), {.dotRadius = 0.5F});
+    box.PlotPattern(picture, pointsOf("1,1:5,1:#:99,99:#:9,1:9,12.007"), {.dotRadius = 0.5F});
     EXPECT_TRUE(box.inBounds());
     EXPECT_TRUE(lieAt({box.getPlacedSize()}, "8,11"));
     EXPECT_EQ(colourAt(3, 1), plotColours::blue);
@@ -287,7 +287,7 @@ TEST_F(PlacementBox, DrawsAndMeasuresNoLineAcrossABreak) {
     EXPECT_EQ(colourAt(16.5, 4), MyColors::touchPointOFF());
     EXPECT_EQ(colourAt(25.5, 4), MyColors::white());
 
-    box.measurePlaced(pointsOf("1,1:42.01,1"));
+    box.measurePlaced(pointsOf("1,1:42.02,1"));
     EXPECT_FALSE(box.inBounds());
     box.measurePlaced({});
     EXPECT_EQ(box.getPlacedSize(), MyPoint{});

@@ -156,6 +156,14 @@ TEST_F(ZoneDataTest, sewsThroughAlongTheEdgesOfTheQuiltAndNotThoseOfTheZone) {
     EXPECT_EQ(zoneData(1), "5,2.4:10,0.1#20,0.1:40,2.4:40,5.4:0,4.4#40,7.4:30,8.4");
 }
 
+TEST_F(ZoneDataTest, leadsAlongNoEdgeToAFigureThatItHasNotCut) {
+    sewingValues::state.sewThru = true;
+    addRow({"5,0:6,2:4,2:5,0", "15,0:16,2:14,2:15,0", "20,0:22,2"});
+    finish({0, 0, 40, 12});
+    ASSERT_EQ(holder.makeZones(42), "OK");
+    EXPECT_EQ(zoneData(0), "5,0:6,2:4,2:5,0#15,0:16,2:14,2:15,0#20,0:22,2");
+}
+
 TEST_F(ZoneDataTest, doesNotTakeTheSideOfAPartForTheEdgeOfTheQuilt) {
     sewingValues::state.sewThru = true;
     addRow({"5,1:24,2", "24,8:5,9"});
