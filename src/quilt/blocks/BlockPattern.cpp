@@ -145,7 +145,10 @@ void rereadIfChanged(BlockPattern& pattern) {
     if (!changed || changed->text == pattern.text) return;
     pattern = *changed;
     const auto measure = [&](Block& block) {
-        if (block.Pattern.get() == &pattern) pattern.giveMeasuresTo(block);
+        if (block.Pattern.get() != &pattern) return;
+        const Block before = block;
+        pattern.giveMeasuresTo(block);
+        keepFilled(block, before);
     };
     measure(QuiltCtl::state.copyBuffer);
     std::ranges::for_each(QuiltCtl::state.cells, measure);

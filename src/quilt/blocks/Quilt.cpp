@@ -2,6 +2,9 @@
 
 #include "quilt/blocks/BlockPattern.h"
 
+#include <cmath>
+#include <limits>
+
 std::vector<Cell> CellRange::byColumns() const {
     std::vector<Cell> cells;
     for (int col = first.col; col <= last.col; ++col)
@@ -39,6 +42,24 @@ void Block::resetPlacing() {
 
 void PatternCtl::fitPatternToCell(Block& block) {
     block.PermaScaleH = block.PermaScaleV = 0.95F * std::min(block.width, block.height);
+}
+
+void PatternCtl::keepFilled(Block& block, const Block& before) {
+    constexpr float didNotFill = std::numeric_limits<float>::infinity();
+    const auto areNear = [](float a, float b) { return std::fabs(a - b) <= 0.002F * b; };
+    using Length = float (Block::*)() const;
+    const auto growth = [&](float scale, Length length, Length side) {
+        if (!areNear(scale * (before.*length)(), (before.*side)())) return didNotFill;
+        return (block.*side)() / (before.*side)() * ((before.*length)() / (block.*length)());
+    };
+    float across = growth(before.ScaleH, &Block::fullWidth, &Block::sideOfWidth);
+    if (across == didNotFill) across = growth(before.ScaleH, &Block::fullSpan, &Block::sideOfWidth);
+    float down = growth(before.ScaleV, &Block::fullHeight, &Block::sideOfHeight);
+    if (areNear(before.ScaleH, before.ScaleV)) across = down = std::min(across, down);
+    if (across != didNotFill) block.ScaleH *= across;
+    if (down != didNotFill) block.ScaleV *= down;
+    block.ScootH *= block.width / before.width;
+    block.ScootV *= block.height / before.height;
 }
 
 namespace QuiltCtl {
@@ -107,6 +128,7 @@ void copyBlock(const Block& source, Block& destination) {
                               &Block::ENVT, &Block::ENVB, &Block::InvT, &Block::InvB, &Block::TriangleMode})
         destination.*field = source.*field;
     PatternCtl::fitPatternToCell(destination);
+    PatternCtl::keepFilled(destination, source);
 }
 
 void buildQuiltGrid() {
@@ -125,9 +147,12 @@ void setupQuilt(const Quilt& sizes) {
     clearMerges();
     for (const Cell cell : wholeQuilt().byRows()) {
         Block& block = Blocks(cell);
+        const Block before = block;
         spanBlock(block, {cell, cell});
         block.selected = false;
-        if (block.Pattern) PatternCtl::fitPatternToCell(block);
+        if (!block.Pattern) continue;
+        PatternCtl::fitPatternToCell(block);
+        PatternCtl::keepFilled(block, before);
     }
     state.current = {};
     replotQuilt();

@@ -81,6 +81,15 @@ struct Block {
     /// The pattern as it comes: once, upright, in the middle.
     void resetPlacing();
 
+    bool isQuarterTurned() const { return std::abs(rotate) % 180 == 90; }
+    /// Ends that nearly meet, as those of a ring, are none to go by.
+    bool hasEnds() const { return EndToEnd > PatWidth / 4; }
+    // The pattern's measures at scales of 1, and the sides of the block along which they lie.
+    float fullWidth() const { return PatWidth * PermaScaleH; }
+    float fullHeight() const { return PatHeight * PermaScaleV; }
+    float fullSpan() const { return hasEnds() ? EndToEnd * PermaScaleH : fullWidth(); }
+    float sideOfWidth() const { return isQuarterTurned() ? height : width; }
+    float sideOfHeight() const { return isQuarterTurned() ? width : height; }
     bool isTriangles() const { return NestMode > noTriangles && NestMode < nested; }
     Cell link() const { return {MergeCol, MergeRow}; }
     DesignBox box() const { return {left, top, Right, Bottom}; }
@@ -121,7 +130,7 @@ CellRange regionOf(Cell head);
 void spanBlock(Block& block, const CellRange& range);
 /// Empty, unselected and on its own.
 void resetBlock(Cell cell);
-/// The pattern and its settings. The destination keeps its size and place.
+/// The pattern and its settings, fitted to the destination, which keeps its size and place.
 void copyBlock(const Block& source, Block& destination);
 /// Resets every cell, also those beyond the quilt.
 void buildQuiltGrid();
@@ -141,5 +150,8 @@ namespace PatternCtl {
 
 /// So that the pattern fits however it is turned.
 void fitPatternToCell(Block& block);
+/// After a change of the block's size or of its pattern: what filled a side fills it again, and a move is the
+/// same share of the block.
+void keepFilled(Block& block, const Block& before);
 
 }  // namespace PatternCtl

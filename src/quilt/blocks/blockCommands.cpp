@@ -26,7 +26,7 @@ void place(Block& block) {
 
 void copyCurrent() {
     if (Blocks(state.current).Merged == Block::plain)
-        copyBlock(Blocks(state.current), state.copyBuffer);
+        state.copyBuffer = Blocks(state.current);
     else
         tsMessageBox("Cannot Copy", "Cannot copy from merged cells.", "OK");
 }
@@ -62,45 +62,30 @@ void cutIntoTriangles(Block& block, int wanted) {
     if (block.NestMode == Block::crissCross) block.TriangleMode = wanted;
 }
 
-void scaleAcross(Block& block, float scale) {
-    block.ScaleH = scale;
-    if (tools.aspectLock) block.ScaleV = scale;
+void setScale(Block& block, float Block::*scale, float value) {
+    if (!std::isfinite(value)) return;
+    const float before = std::exchange(block.*scale, value);
+    if (!tools.aspectLock) return;
+    float& other = scale == &Block::ScaleH ? block.ScaleV : block.ScaleH;
+    other = before == 0 ? value : other * (value / before);
 }
 
-void scaleDown(Block& block, float scale) {
-    block.ScaleV = scale;
-    if (tools.aspectLock) block.ScaleH = scale;
-}
-
-/// The scale at which a measure of the pattern is as long as a side.
-std::optional<float> scaleToFill(float side, float measure, float baseScale) {
-    if (measure == 0 || baseScale == 0) return {};
-    const float scale = side / measure / baseScale;
-    return std::isfinite(scale) ? std::optional(scale) : std::nullopt;
-}
-
-void stretch(Operation operation, Block& block) {
-    const bool hasEnds = block.EndToEnd != 0;
-    const float span = hasEnds ? block.EndToEnd : block.PatWidth;
-    if (operation == Operation::stretchAcross) {
-        if (const auto scale = scaleToFill(block.width, block.PatWidth, block.PermaScaleH))
-            scaleAcross(block, *scale);
-    } else if (operation == Operation::stretchDown) {
-        if (const auto scale = scaleToFill(block.height, block.PatHeight, block.PermaScaleV))
-            scaleDown(block, *scale);
-    } else if (operation == Operation::stretchAlongSide) {
-        if (const auto scale = scaleToFill(block.height, span, block.PermaScaleV)) scaleAcross(block, *scale);
-    } else if (const auto scale = scaleToFill(block.width, span, block.PermaScaleH)) {
-        if (hasEnds)
-            scaleAcross(block, std::min(*scale, 4.0F));
-        else
-            block.ScaleH = *scale;
-    }
+/// As the pattern lies in the block: turned by a quarter it grows across by its height.
+void resize(Operation operation, Block& block, float step) {
+    const bool isAcross = operation == Operation::scaleAcrossBy || operation == Operation::stretchAcross;
+    const bool isByWidth = isAcross != block.isQuarterTurned();
+    float Block::*const scale = isByWidth ? &Block::ScaleH : &Block::ScaleV;
+    if (operation == Operation::stretchAcross || operation == Operation::stretchDown)
+        setScale(
+            block, scale,
+            isByWidth ? block.sideOfWidth() / block.fullWidth() : block.sideOfHeight() / block.fullHeight());
+    else if (step > 0 || block.*scale + step >= 0.01F)  // beyond 0 it would be mirrored, and grow again
+        setScale(block, scale, block.*scale + step);
 }
 
 void alignEnds(Operation operation, Block& block) {
     const auto ends = PatternCtl::openEnds(block);
-    if (!ends) return;
+    if (!ends || !block.hasEnds()) return;
     const auto [first, last] = *ends;
     if (operation == Operation::alignEndsAcross)
         block.ScootH = (first.x < last.x ? block.left : block.Right) - first.x;
@@ -123,13 +108,12 @@ void adjustPattern(Operation operation, Block& block, float value) {
         // A pattern is flipped after it is turned, which turns the turn round.
         case Operation::rotateBy: block.setRotate(block.rotate + (block.FlipH * block.FlipV < 0 ? -whole : whole)); break;
         case Operation::resetRotation: block.rotate = 0; break;
-        case Operation::scaleAcrossBy: scaleAcross(block, block.ScaleH + value); break;
-        case Operation::scaleDownBy: scaleDown(block, block.ScaleV + value); break;
-        case Operation::resetScales: block.ScaleH = block.ScaleV = 1; break;
+        case Operation::scaleAcrossBy:
+        case Operation::scaleDownBy:
         case Operation::stretchAcross:
-        case Operation::stretchDown:
-        case Operation::stretchEndToEnd:
-        case Operation::stretchAlongSide: stretch(operation, block); break;
+        case Operation::stretchDown: resize(operation, block, value); break;
+        case Operation::stretchEndToEnd: setScale(block, &Block::ScaleH, block.sideOfWidth() / block.fullSpan()); break;
+        case Operation::resetScales: block.ScaleH = block.ScaleV = 1; break;
         case Operation::nudgeAcrossBy: block.ScootH += value; break;
         case Operation::nudgeDownBy: block.ScootV += value; break;
         case Operation::resetNudges: block.ScootH = block.ScootV = 0; break;

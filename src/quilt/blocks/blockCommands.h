@@ -26,7 +26,6 @@ enum class Operation {
     stretchAcross,
     stretchDown,
     stretchEndToEnd,
-    stretchAlongSide,  // from end to end, for a pattern that has been turned upright
     nudgeAcrossBy,
     nudgeDownBy,
     resetNudges,

@@ -42,12 +42,6 @@ void turnToSide(Cell cell, std::size_t side, Direction direction) {
     Blocks(cell).rotate = (isClockwise ? clockwise : mirrored).at(side);
 }
 
-Operation stretchFor(const Block& block, std::size_t side) {
-    if (side % 2 == 1) return Operation::stretchAlongSide;
-    const bool runsAcross = block.PatWidth != 0 && block.EndToEnd / block.PatWidth > 0.25F;
-    return runsAcross ? Operation::stretchEndToEnd : Operation::stretchAcross;
-}
-
 void layOutSides(const CellRange& ring, Direction direction) {
     const auto corners = cornersOf(ring);
     const auto sides = sidesOf(ring);
@@ -57,7 +51,7 @@ void layOutSides(const CellRange& ring, Direction direction) {
         for (const Cell cell : sides.at(side).byRows()) {
             if (!takesPart(cell)) continue;
             turnToSide(cell, side, direction);
-            doBlockCommand(stretchFor(Blocks(cell), side), cell);
+            doBlockCommand(Operation::stretchEndToEnd, cell);
         }
     }
     for (std::size_t side = 0; side < 4; ++side) {
@@ -167,7 +161,8 @@ void fillCornersAndSides() {
 void quickPantograph() {
     const Cell source = state.current;
     if (hasPattern(source)) {
-        for (const Operation operation : {Operation::reload, Operation::stretchAcross, Operation::copy})
+        for (const Operation operation :
+             {Operation::reload, Operation::stretchEndToEnd, Operation::alignEndsAcross, Operation::copy})
             doBlockCommand(operation, source);
         for (int col = 0; col < state.quilt.Columns; ++col)
             if (col != source.col) doBlockCommand(Operation::paste, {col, source.row});
