@@ -37,6 +37,7 @@ void Block::resetPlacing() {
     FlipH = FlipV = 1;
     rotate = 0;
     Qty = 1;
+    if (!isTriangles()) NestMode = centered;
     resetRipples();
 }
 
@@ -55,7 +56,14 @@ void PatternCtl::keepFilled(Block& block, const Block& before) {
     float across = growth(before.ScaleH, &Block::fullWidth, &Block::sideOfWidth);
     if (across == didNotFill) across = growth(before.ScaleH, &Block::fullSpan, &Block::sideOfWidth);
     float down = growth(before.ScaleV, &Block::fullHeight, &Block::sideOfHeight);
-    if (areNear(before.ScaleH, before.ScaleV)) across = down = std::min(across, down);
+    if (areNear(before.ScaleH, before.ScaleV)) {
+        // One that is in proportion stays so. A closed one that just fitted into its block still does.
+        const auto largest = [](const Block& in) {
+            return std::min(in.sideOfWidth() / in.fullWidth(), in.sideOfHeight() / in.fullHeight());
+        };
+        const bool justFitted = !before.hasEnds() && areNear(before.ScaleH, largest(before));
+        across = down = justFitted ? largest(block) / largest(before) : std::min(across, down);
+    }
     if (across != didNotFill) block.ScaleH *= across;
     if (down != didNotFill) block.ScaleV *= down;
     block.ScootH *= block.width / before.width;
@@ -137,18 +145,32 @@ void buildQuiltGrid() {
     state.current = {};
 }
 
-void clearMerges() {
-    for (const Cell cell : largestQuilt.byRows())
-        unmerge(cell);
+void merge(const CellRange& range) {
+    for (const Cell cell : range.byRows()) {
+        const bool isHead = cell == range.first;
+        const Cell link = isHead ? range.last : range.first;
+        Block& block = Blocks(cell);
+        block.Merged = isHead ? Block::headsRegion : Block::covered;
+        block.MergeCol = link.col;
+        block.MergeRow = link.row;
+    }
 }
 
 void setupQuilt(const Quilt& sizes) {
     state.quilt = sizes;
-    clearMerges();
+    std::vector<CellRange> kept;
+    const Cell corner = wholeQuilt().last;
+    for (const Cell cell : wholeQuilt().byRows()) {
+        const CellRange region = regionOf(cell);
+        if (region.last != cell && region.last.col <= corner.col && region.last.row <= corner.row)
+            kept.push_back(region);
+    }
+    std::ranges::for_each(largestQuilt.byRows(), unmerge);
+    std::ranges::for_each(kept, merge);
     for (const Cell cell : wholeQuilt().byRows()) {
         Block& block = Blocks(cell);
         const Block before = block;
-        spanBlock(block, {cell, cell});
+        spanBlock(block, regionOf(cell));
         block.selected = false;
         if (!block.Pattern) continue;
         PatternCtl::fitPatternToCell(block);

@@ -134,10 +134,11 @@ void resetBlock(Cell cell);
 void copyBlock(const Block& source, Block& destination);
 /// Resets every cell, also those beyond the quilt.
 void buildQuiltGrid();
-void clearMerges();
+/// Ties the cells together; the caller makes the first one as large as the range.
+void merge(const CellRange& range);
 
-/// Gives the quilt other sizes. Blocks keep their patterns, which are fitted anew; merges and the selection
-/// go.
+/// Gives the quilt other sizes. Blocks keep their patterns, which are fitted anew. The selection goes, and so
+/// do merges that reach beyond the quilt or join nothing.
 void setupQuilt(const Quilt& sizes);
 
 /// Shows the quilt as it is now, with the patterns as their files are now.

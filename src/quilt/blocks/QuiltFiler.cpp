@@ -9,6 +9,7 @@
 #include "pattern/files/PatternFiler.h"
 #include "platform/files.h"
 #include "quilt/blocks/BlockPattern.h"
+#include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/quiltPictures.h"
 #include "quilt/blocks/quiltText.h"
 #include "sewing/zones/zonePlaces.h"
@@ -69,17 +70,28 @@ class PatternCopies {
     std::map<std::string, const BlockPattern*> inUse;
 };
 
+/// The blocks that are selected, and the one that was tapped last, are still those.
 void takeOver(const quiltText::Contents& contents) {
+    const bool keepsSelection = QuiltCtl::anyBlockSelected();
+    const Cell cornerBefore = QuiltCtl::wholeQuilt().last;
+    const auto isWithin = [](Cell cell, Cell corner) {
+        return cell.col <= corner.col && cell.row <= corner.row;
+    };
     QuiltCtl::state.quilt = contents.quilt;
-    QuiltCtl::state.current = {};
+    if (!isWithin(QuiltCtl::state.current, QuiltCtl::wholeQuilt().last)) QuiltCtl::state.current = {};
     auto block = contents.blocks.begin();
-    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns())
+    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns()) {
+        const bool wasSelected = QuiltCtl::Blocks(cell).selected && isWithin(cell, cornerBefore);
         QuiltCtl::Blocks(cell) = *block++;
-    // An empty block can come without a size, and needs one for the pattern that it is given.
-    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns())
-        if (Block& empty = QuiltCtl::Blocks(cell);
-            !quiltText::isSize(empty.width) || !quiltText::isSize(empty.height))
-            QuiltCtl::spanBlock(empty, QuiltCtl::regionOf(cell));
+        if (keepsSelection) QuiltCtl::Blocks(cell).selected = wasSelected;
+    }
+    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns()) {
+        Block& taken = QuiltCtl::Blocks(cell);
+        if (taken.Merged != Block::covered) QuiltCtl::setBlockSelected(cell, taken.selected);
+        // An empty block can come without a size, and needs one for the pattern that it is given.
+        if (!quiltText::isSize(taken.width) || !quiltText::isSize(taken.height))
+            QuiltCtl::spanBlock(taken, QuiltCtl::regionOf(cell));
+    }
     PatternCopies(contents.patterns).removeUnused();
     QuiltCtl::replotQuilt();
 }
@@ -97,6 +109,7 @@ void open(const quiltText::Contents& contents) {
     ++state.quiltCount;
     zonePlaces::forgetMarks();
     QuiltCtl::buildQuiltGrid();
+    QuiltCtl::unselectAll();
     takeOver(contents);
 }
 

@@ -16,9 +16,9 @@ namespace QuiltCtl {
 
 namespace {
 
-void place(Block& block) {
-    if (!state.preview || block.Merged == Block::covered) return;
-    block.Pattern = state.preview;
+void place(Block& block, const std::shared_ptr<BlockPattern>& pattern) {
+    if (!pattern || block.Merged == Block::covered) return;
+    block.Pattern = pattern;
     block.Pattern->giveMeasuresTo(block);
     PatternCtl::fitPatternToCell(block);
     block.resetPlacing();
@@ -43,23 +43,17 @@ void resetRegion(Cell head) {
     std::ranges::for_each(regionOf(head).byRows(), resetBlock);
 }
 
-void reload(Cell cell) {
-    Block& block = Blocks(cell);
-    const Block before = block;
-    resetRegion(cell);
-    block.selected = before.selected;
-    if (!before.Pattern) return;
-    state.preview = before.Pattern;
-    PatternCtl::rereadIfChanged(*state.preview);
-    place(block);
+void reload(Block& block) {
+    block.NestMode = Block::centered;
+    block.TriangleMode = 0;
+    block.resetPlacing();
+    if (block.Pattern) PatternCtl::rereadIfChanged(*block.Pattern);
+    place(block, block.Pattern);
 }
 
-void cutIntoTriangles(Block& block, int wanted) {
-    block.NestMode = tools.triangleLayout;
-    if (block.NestMode == Block::noTriangles) block.TriangleMode = allTriangles;
-    if (block.NestMode == Block::diagonal1) block.TriangleMode = wanted & (1 | 4);
-    if (block.NestMode == Block::diagonal2) block.TriangleMode = wanted & (2 | 8);
-    if (block.NestMode == Block::crissCross) block.TriangleMode = wanted;
+void cutIntoTriangles(Block& block, int layout) {
+    block.NestMode = layout;
+    block.TriangleMode = layout == Block::diagonal1 ? 1 | 4 : layout == Block::diagonal2 ? 2 | 8 : 15;
 }
 
 void setScale(Block& block, float Block::*scale, float value) {
@@ -128,15 +122,11 @@ void adjustPattern(Operation operation, Block& block, float value) {
         case Operation::invertTop: block.InvT = 1 - 2 * whole; break;
         case Operation::invertBottom: block.InvB = 1 - 2 * whole; break;
         case Operation::repeatCount: block.Qty = whole; break;
-        case Operation::fillMode: block.NestMode = whole; break;
+        // Without a distance between its ends, all repeats would lie on top of each other.
+        case Operation::fillMode: block.NestMode = whole == Block::nestedByEnds && block.EndToEnd == 0 ? Block::nested : whole; break;
         default: break;
     }
     // clang-format on
-}
-
-void finishStep() {
-    replotQuilt();
-    QuiltFiler::pushQuiltUndo();
 }
 
 /// The quilt may have shrunk since the drag.
@@ -175,11 +165,16 @@ void splitRegions(const CellRange& range) {
 
 }  // namespace
 
+void finishStep() {
+    replotQuilt();
+    QuiltFiler::pushQuiltUndo();
+}
+
 void doBlockCommand(Operation operation, Cell cell, float value) {
     Block& block = Blocks(cell);
     switch (operation) {
         case Operation::place:
-            return place(block);
+            return place(block, state.preview);
         case Operation::copy:
             return copyCurrent();
         case Operation::paste:
@@ -187,13 +182,18 @@ void doBlockCommand(Operation operation, Cell cell, float value) {
         case Operation::remove:
             return resetRegion(cell);
         case Operation::reload:
-            return reload(cell);
+            return reload(block);
         case Operation::triangles:
-            return cutIntoTriangles(block, numbers::toInt32(value) & allTriangles);
+            return cutIntoTriangles(block, numbers::toInt32(value));
+        case Operation::allTriangles:
+            if (block.isTriangles()) cutIntoTriangles(block, block.NestMode);
+            return;
         case Operation::resetRipples:
             return block.resetRipples();
         default:
-            if (block.Pattern) adjustPattern(operation, block, value);
+            // Triangles show nothing of the other settings, which would strike when the block is whole again.
+            if (block.Pattern && (!block.isTriangles() || operation == Operation::fillMode))
+                adjustPattern(operation, block, value);
     }
 }
 
@@ -203,9 +203,13 @@ void applyToSelectedBlocks(Operation operation, float value) {
     finishStep();
 }
 
-void chooseTriangleLayout(int layout) {
-    tools.triangleLayout = layout;
-    applyToSelectedBlocks(Operation::triangles, allTriangles);
+void switchTriangle(int bit, bool isOn) {
+    const Block* const first = getFirstSelected();
+    const int layout = first ? first->NestMode : Block::noTriangles;
+    for (const Cell cell : selectedCells())
+        if (Block& block = Blocks(cell); block.NestMode == layout)
+            block.TriangleMode = isOn ? block.TriangleMode | bit : block.TriangleMode & ~bit;
+    finishStep();
 }
 
 void clearAll() {
@@ -215,18 +219,12 @@ void clearAll() {
 
 bool mergeSelectedBlocks() {
     const auto range = dragRectToBlockRange();
-    if (!range || !mayMerge(*range)) return false;
+    if (!range || range->first == range->last || !mayMerge(*range)) return false;
     splitRegions(*range);
-    for (const Cell cell : range->byRows()) {
-        resetBlock(cell);
-        Block& block = Blocks(cell);
-        const bool isHead = cell == range->first;
-        block.selected = true;
-        block.Merged = isHead ? Block::headsRegion : Block::covered;
-        block.MergeCol = isHead ? range->last.col : range->first.col;
-        block.MergeRow = isHead ? range->last.row : range->first.row;
-    }
+    std::ranges::for_each(range->byRows(), resetBlock);
+    merge(*range);
     spanBlock(Blocks(range->first), *range);
+    setBlockSelected(range->first, true);
     state.current = range->first;
     finishStep();
     return true;

@@ -145,15 +145,18 @@ class Repeats {
         if (width > 1e-4) fillScale = block.width / (step * (count - 1) + width);
         repeatStep = step * fillScale;
         firstX = block.left - fillScale * minX;
+        // Each repeat goes on where the one before has ended.
+        if (turnedX(points.back()) >= turnedX(points.front())) return;
+        firstX += (count - 1) * repeatStep;
+        repeatStep = -repeatStep;
     }
 
     void spread(const Block& block) {
         const auto [minX, width] = measure(block);
         const double share = double{block.width} / count;
-        const double inFirstShare = firstX - block.width / 2.0 + share / 2;
-        if (block.NestMode != Block::toEdges && inFirstShare + minX >= block.left) {
+        if (block.NestMode != Block::toEdges && share / 2 + minX >= 0) {
             repeatStep = share;
-            firstX = inFirstShare;
+            firstX += share / 2 - block.width / 2.0;
         } else {
             repeatStep = (block.width - width) / (count - 1);
             firstX -= (block.width - width) / 2;

@@ -235,7 +235,7 @@ void frmMorvane::setQuiltFile(const std::string& path) {
 void frmMorvane::showSelectMenu() {
     const auto selecting = [](Selecting mode) { return [mode] { selectBlockRange(mode); }; };
     showMenu("Select", {{"Select All", selecting(Selecting::select)},
-                        {"Unselect All", selecting(Selecting::unselect)},
+                        {"Unselect All", unselectAll},
                         {"Opposite", selecting(Selecting::opposite)},
                         {"Checker Board", selecting(Selecting::checkerBoard)},
                         {"Border", selecting(Selecting::border)},
