@@ -103,6 +103,8 @@ class View {
     /// Blocks or sizes have changed.
     virtual void showQuilt() = 0;
     virtual void showSelection() = 0;
+    /// Other steps can be taken back, or done again.
+    virtual void showSteps() = 0;
 
   protected:
     ~View() = default;

@@ -117,6 +117,12 @@ std::string snapshotFile(int number) {
     return state.undoStack.stackFileName() + "_undoQUILT" + numbers::toText(number) + ".qlt";
 }
 
+/// Also for a later run.
+void noteSteps() {
+    state.undoStack.writeStackParms();
+    if (QuiltCtl::state.view) QuiltCtl::state.view->showSteps();
+}
+
 bool restore(int number) {
     const auto contents = readContents(snapshotFile(number));
     if (contents)
@@ -131,7 +137,7 @@ void step(int (Stacker::*move)()) {
     const int number = (moved.*move)();
     if (number == 0 || !restore(number)) return;
     state.undoStack = moved;
-    state.undoStack.writeStackParms();
+    noteSteps();
 }
 
 /// Every session begins with the empty quilt. One without another step has laid out nothing to go on with.
@@ -213,8 +219,16 @@ bool pushQuiltUndo() {
         return platform::writeFile(snapshotFile(number), quiltText::write(quiltText::Selection::kept));
     };
     if (!state.undoStack.pushWritten(write)) return false;
-    state.undoStack.writeStackParms();
+    noteSteps();
     return true;
+}
+
+bool canUndo() {
+    return Stacker(state.undoStack).Pop() != 0;
+}
+
+bool canRedo() {
+    return Stacker(state.undoStack).UnPop() != 0;
 }
 
 void undoQuilt() {

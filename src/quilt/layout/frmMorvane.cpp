@@ -183,6 +183,11 @@ void frmMorvane::showSelection() {
     updateRvControls();
 }
 
+void frmMorvane::showSteps() {
+    frame->button(DesignFrame::undo)->setEnabled(QuiltFiler::canUndo());
+    frame->button(DesignFrame::redo)->setEnabled(QuiltFiler::canRedo());
+}
+
 void frmMorvane::updateRvControls() {
     const Block* const first = getFirstSelected();
     const Block block = first ? *first : Block();
@@ -192,6 +197,7 @@ void frmMorvane::updateRvControls() {
     fraEnvelopes->showBlock(block);
     btnZoom->setChecked(picQuilt->isZoomed());
     btnPrint->setEnabled(!allBlocksEmpty());
+    showSteps();
     showHint();
 }
 
