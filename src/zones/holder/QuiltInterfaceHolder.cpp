@@ -172,7 +172,7 @@ void QuiltInterfaceHolder::doFinalClip() {
     }
 }
 
-void QuiltInterfaceHolder::finishQuilt(float qHgt) {
+void QuiltInterfaceHolder::finishQuilt(float qHgt, bool sortsRows) {
     std::vector<std::pair<float, float>> heights;
     for (int row = 0; row < getNumRows(); ++row) {
         const DesignBox dims = getRowDims(row);
@@ -180,8 +180,9 @@ void QuiltInterfaceHolder::finishQuilt(float qHgt) {
     }
     mSortedRows.resize(rows.size());
     std::iota(mSortedRows.begin(), mSortedRows.end(), 0);
-    std::ranges::stable_sort(mSortedRows, {},
-                             [&](int row) { return heights[static_cast<std::size_t>(row)]; });
+    if (sortsRows)
+        std::ranges::stable_sort(mSortedRows, {},
+                                 [&](int row) { return heights[static_cast<std::size_t>(row)]; });
     wholeSize = {sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight};
     maySplit = false;
     loadQHpats(qHgt);
