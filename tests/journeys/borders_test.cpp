@@ -327,13 +327,20 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     openDesigner("Miter");
     setSize("2", "10");
     choose("Fill", R"(Border Sets\Leaf Border)");
-    // Where this border alone begins is nothing to the frame.
+    // Where this border alone lies and begins is nothing to the frame.
+    touch("Style");
+    touch("On the Fabric");
+    pushCarriage({12, 1});
+    touch("Outer Left");
+    pushCarriage({22, 1.8F});
+    touch("Outer Right");
     touch("Joins");
     touch("Ends");
     pushCarriage({12, 8});
     touch("Start");
     touch("Full Border");
     expectText("The border you are designing");
+    expectText("10 × 10 in");
     touch("Save");
     saveAs("Frame");
     touch("Select Top Border");

@@ -99,14 +99,25 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
 
 TEST_F(BorderFile, isStillSavedWhenItsSessionIsResumed) {
     saveDesign();
-    const ScriptedAnswers resume({"Yes", "Yes"});
-    for (const bool isChanged : {false, true}) {
+    const std::vector<std::function<void(BorderEditing&)>> visits{
+        [](BorderEditing& next) { EXPECT_FALSE(next.hasUnsavedWork()); },
+        [](BorderEditing& next) {
+            EXPECT_FALSE(next.hasUnsavedWork());
+            next.setSize(30, 3);
+        },
+        [this](BorderEditing& next) {
+            EXPECT_TRUE(next.hasUnsavedWork());
+            next.save(path);
+            next.undo();
+        },
+        [](BorderEditing& next) { EXPECT_TRUE(next.hasUnsavedWork()); }};
+    for (const auto& visit : visits) {
+        const ScriptedAnswers resume({"Yes"});
         BorderObj resumed;
         BorderEditing next(resumed);
         next.begin();
         EXPECT_EQ(next.name(), "Spring.kbd");
-        EXPECT_EQ(next.hasUnsavedWork(), isChanged);
-        next.setSize(30, 3);
+        visit(next);
     }
 }
 
