@@ -244,8 +244,9 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     touch("Bottom");
     touch("Length and Width");
     touch("Measure#3");
+    press("Block");
     pressAt({5, 2}, "Start Point");
-    pressAt({5, 4}, "End Point");
+    pressAt({30, 4}, "End Point");
     press("Accept");
     setNumber("Outer Edge Length:", "50");
     expectText("46 in");

@@ -81,8 +81,10 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
     setJoins("E");
     ASSERT_TRUE(editing.save(path));
     const std::vector<MyPoint> before = stitches(border);
-    pattern("Wave", "0,2:1,0:2,4:3,2");
     BorderObj opened;
+    ASSERT_TRUE(borderFile::open(opened, path));
+    EXPECT_EQ(opened.toString(), border.toString());
+    pattern("Wave", "0,2:1,0:2,4:3,2");
     ASSERT_TRUE(borderFile::open(opened, path));
 
     const ScriptedAnswers resume({"Yes"});
