@@ -244,8 +244,9 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     touch("Bottom");
     touch("Length and Width");
     touch("Measure#3");
+    press("Block");
     pressAt({5, 2}, "Start Point");
-    pressAt({5, 4}, "End Point");
+    pressAt({30, 4}, "End Point");
     press("Accept");
     setNumber("Outer Edge Length:", "50");
     expectText("46 in");
@@ -327,13 +328,20 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     openDesigner("Miter");
     setSize("2", "10");
     choose("Fill", R"(Border Sets\Leaf Border)");
-    // Where this border alone begins is nothing to the frame.
+    // Where this border alone lies and begins is nothing to the frame.
+    touch("Style");
+    touch("On the Fabric");
+    pushCarriage({12, 1});
+    touch("Outer Left");
+    pushCarriage({22, 1.8F});
+    touch("Outer Right");
     touch("Joins");
     touch("Ends");
     pushCarriage({12, 8});
     touch("Start");
     touch("Full Border");
     expectText("The border you are designing");
+    expectText("10 × 10 in");
     touch("Save");
     saveAs("Frame");
     touch("Select Top Border");

@@ -6,6 +6,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
+#include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 
 #include <algorithm>
@@ -56,9 +57,10 @@ void BorderEditing::begin() {
     undoStack.stackCreate("Borders");
     const bool resumes = undoStack.conditionalStackInit(false);
     if (resumes && readStep(undoStack.stackPointer())) {
-        savedPath =
-            xmiUtils::getTag(fileManager::readTextFile(stepFile(undoStack.stackPointer())), "SAVEDAS");
-        saved = xmiUtils::getTag(fileManager::readTextFile(savedPath), "BORDERCONTENT");
+        const std::string step = fileManager::readTextFile(stepFile(undoStack.stackPointer()));
+        savedPath = xmiUtils::getTag(step, "SAVEDAS");
+        if (Utils::isOn(xmiUtils::viewTag(step, "ISSAVED")) && fileManager::fileExists(savedPath))
+            saved = edited.toString();
         if (endOldMarks()) tellOfOldMarks();
         current = edited.toString();
     } else {
@@ -100,7 +102,11 @@ std::string BorderEditing::name() const {
 void BorderEditing::noteSaved(const std::string& path) {
     savedPath = path;
     saved = current;
-    // For when this session is resumed.
+    noteInStep();
+}
+
+/// For when this session is resumed.
+void BorderEditing::noteInStep() const {
     if (canResume) writeStep(undoStack.stackPointer());
 }
 
@@ -126,8 +132,10 @@ void BorderEditing::pushStep() {
 }
 
 bool BorderEditing::writeStep(int number) const {
-    return fileManager::writeTextFile(stepFile(number), current + borderFile::patternFiles(edited) +
-                                                            xmiUtils::makeTag(savedPath, "SAVEDAS"));
+    return fileManager::writeTextFile(stepFile(number),
+                                      current + borderFile::patternFiles(edited) +
+                                          xmiUtils::makeTag(savedPath, "SAVEDAS") +
+                                          xmiUtils::makeTag(Utils::formatOnOff(current == saved), "ISSAVED"));
 }
 
 void BorderEditing::restore(int (Stacker::*move)()) {
@@ -142,6 +150,7 @@ void BorderEditing::restore(int (Stacker::*move)()) {
     undoStack = moved;
     undoStack.writeStackParms();
     current = edited.toString();
+    noteInStep();
     Q_EMIT changed();
 }
 

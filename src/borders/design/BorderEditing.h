@@ -86,6 +86,7 @@ class BorderEditing : public QObject {
     void pushStep();
     bool writeStep(int number) const;
     void noteSaved(const std::string& path);
+    void noteInStep() const;
     void restore(int (Stacker::*move)());
     bool endOldMarks();
     std::string stepFile(int number) const;

@@ -158,13 +158,15 @@ int doAutoFill(const BorderDesign& design, const PatternSlots& patterns) {
 }
 
 BorderLayout layOut(const BorderDesign& asked, const BorderParts& parts, PatternSlots& patterns) {
+    // Where only one corner could be joined by its ends, neither is, nor the fills beside them.
     BorderDesign design = asked;
     char& cornerJoin = design.joinCode[BorderDesign::CornerToBorder];
     if (cornerJoin == 'E' && design.borderType == BorderType::block && design.hasCorners() &&
         !areCornersJoinable(parts, patterns))
         cornerJoin = 'W';
     Blocks blocks(design, patterns);
-    blocks.chain.squeezes = design.autoFill;
+    // A number that was entered may mean them to overlap.
+    blocks.chain.squeezes = design.autoFill && !design.fillPatternFileName.empty();
     const auto links =
         blocks.chain.makeFrameChain(parts.borderString, parts.verticalFlips, design.joinCode).links;
     BorderLayout layout;

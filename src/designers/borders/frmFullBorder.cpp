@@ -25,6 +25,17 @@
 
 using TsUtilities::tsMessageBox;
 
+namespace {
+
+constexpr std::string_view placing =
+    "To sew a saved full border, open it as a pattern and place it by \"Full Border\".";
+constexpr std::string_view oneSideAtATime =
+    "This frame is larger than the safe area. Sew such a border one side at a time: choose Corner, and By "
+    "Ends under Joins. \"Sew All\" sews the first side with both corners. Turn the quilt by a quarter, and "
+    "sew only the Border by \"Sew Part\". Then do both once more.";
+
+}  // namespace
+
 frmFullBorder::frmFullBorder()
     : Form("frmFullBorder", "Full Border"),
       frame(new DesignFrame(*this, "Full Border")),
@@ -141,13 +152,7 @@ void frmFullBorder::showBorder() {
     const ExtentsTracker box = border->extents();
     const auto& area = sewingValues::state;
     const bool fits = box.getWidth() <= area.safeAreaWidth && box.getHeight() <= area.safeAreaHeight;
-    lblHowToSew->setText(
-        displayText(fits ? "To sew a saved full border, open it as a pattern and place it by \"Full Border\"."
-                         : "This frame is larger than the safe area. Sew such a border side by side: choose "
-                           "Corner, and By "
-                           "Ends under Joins. \"Sew All\" sews one side with both corners. Turn the quilt by "
-                           "a quarter and "
-                           "sew only the Border, by \"Sew Part\". Then do both once more."));
+    lblHowToSew->setText(displayText(fits ? placing : oneSideAtATime));
     frame->setReadout(numbers::toText(numbers::roundTo(box.getWidth(), 2)) + " × " +
                       numbers::toText(numbers::roundTo(box.getHeight(), 2)) + " in");
     const double size = 1.1 * box.maxDim();

@@ -30,16 +30,11 @@ auto selectedOf(std::vector<PatternAttributes>& attributes) {
 
 /// From the pattern's points to those of one copy.
 struct Copies::Placing {
-    using Number = std::complex<double>;
-    Number levelling;  // turns the line along which it is flipped and sized until it is level
-    double sizeX, sizeY;
-    Number turning;  // into its place on the path
-    MyPoint shift{0, 0};
+    double xx, xy, yx, yy;
+    double dx = 0, dy = 0;
 
     MyPoint operator()(MyPoint p) const {
-        const Number level = Number(p.x, p.y) * levelling;
-        const Number placed = Number(sizeX * level.real(), sizeY * level.imag()) * turning;
-        return MyMath::toPoint(placed.real() + shift.x, placed.imag() + shift.y);
+        return {static_cast<float>(xx * p.x + xy * p.y + dx), static_cast<float>(yx * p.x + yy * p.y + dy)};
     }
 };
 
@@ -88,12 +83,21 @@ Copies::Placing Copies::placeCopy(int copy) const {
     const bool byEnds = isLaidByEnds();
     const double span = byEnds ? distancePoints(start, end) : patternWidth > 0 ? patternWidth : patternHeight;
     const double size = distancePoints(a, b) / span;
-    const double angle = own.rotation * std::numbers::pi / 180 + directionOf(a, b);
-    Placing placing{std::polar(1.0, byEnds ? -directionOf(start, end) : 0.0),
-                    size * own.scaleX * (own.hFlip ? -1 : 1), size * own.scaleY * (own.vFlip ? -1 : 1),
-                    std::polar(1.0, angle)};
+    const double sx = size * own.scaleX * (own.hFlip ? -1 : 1);
+    const double sy = size * own.scaleY * (own.vFlip ? -1 : 1);
+    // Flips and sizes go along the line between the ends: it is made level, and then turned into its place.
+    using Number = std::complex<double>;
+    const Number levelling = std::polar(1.0, byEnds ? -directionOf(start, end) : 0.0),
+                 turning = std::polar(1.0, own.rotation * std::numbers::pi / 180 + directionOf(a, b));
+    const auto placed = [&](Number axis) {
+        const Number level = axis * levelling;
+        return Number(sx * level.real(), sy * level.imag()) * turning;
+    };
+    const Number x = placed({1, 0}), y = placed({0, 1});
+    Placing placing{x.real(), y.real(), x.imag(), y.imag()};
     const MyPoint middle = byEnds ? placing({(start.x + end.x) / 2, (start.y + end.y) / 2}) : MyPoint{};
-    placing.shift = {(a.x + b.x) / 2 - middle.x, (a.y + b.y) / 2 - middle.y};
+    placing.dx = (double{a.x} + b.x) / 2 - middle.x;
+    placing.dy = (double{a.y} + b.y) / 2 - middle.y;
     return placing;
 }
 

@@ -83,6 +83,7 @@ void PathDesign::release(MyPoint place) {
 
 void PathDesign::editPointList(Edit edit) {
     if (edit == removeAll) {
+        copies.lay({});
         if (isCurve()) return flattenCurve();
         if (placement == Kind::shape) return makeShape({});
         pathPoints.clear();

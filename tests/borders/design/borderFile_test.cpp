@@ -81,8 +81,10 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
     setJoins("E");
     ASSERT_TRUE(editing.save(path));
     const std::vector<MyPoint> before = stitches(border);
-    pattern("Wave", "0,2:1,0:2,4:3,2");
     BorderObj opened;
+    ASSERT_TRUE(borderFile::open(opened, path));
+    EXPECT_EQ(opened.toString(), border.toString());
+    pattern("Wave", "0,2:1,0:2,4:3,2");
     ASSERT_TRUE(borderFile::open(opened, path));
 
     const ScriptedAnswers resume({"Yes"});
@@ -99,14 +101,25 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
 
 TEST_F(BorderFile, isStillSavedWhenItsSessionIsResumed) {
     saveDesign();
-    const ScriptedAnswers resume({"Yes", "Yes"});
-    for (const bool isChanged : {false, true}) {
+    const std::vector<std::function<void(BorderEditing&)>> visits{
+        [](BorderEditing& next) { EXPECT_FALSE(next.hasUnsavedWork()); },
+        [](BorderEditing& next) {
+            EXPECT_FALSE(next.hasUnsavedWork());
+            next.setSize(30, 3);
+        },
+        [this](BorderEditing& next) {
+            EXPECT_TRUE(next.hasUnsavedWork());
+            next.save(path);
+            next.undo();
+        },
+        [](BorderEditing& next) { EXPECT_TRUE(next.hasUnsavedWork()); }};
+    for (const auto& visit : visits) {
+        const ScriptedAnswers resume({"Yes"});
         BorderObj resumed;
         BorderEditing next(resumed);
         next.begin();
         EXPECT_EQ(next.name(), "Spring.kbd");
-        EXPECT_EQ(next.hasUnsavedWork(), isChanged);
-        next.setSize(30, 3);
+        visit(next);
     }
 }
 
