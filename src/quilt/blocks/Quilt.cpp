@@ -47,7 +47,8 @@ void PatternCtl::fitPatternToCell(Block& block) {
 
 void PatternCtl::keepFilled(Block& block, const Block& before) {
     constexpr float didNotFill = std::numeric_limits<float>::infinity();
-    const auto areNear = [](float a, float b) { return std::fabs(a - b) <= 0.002F * b; };
+    // Never for the measures of 0 that a file can have.
+    const auto areNear = [](float a, float b) { return std::fabs(a - b) < 0.002F * b; };
     using Length = float (Block::*)() const;
     const auto growth = [&](float scale, Length length, Length side) {
         if (!areNear(scale * (before.*length)(), (before.*side)())) return didNotFill;
