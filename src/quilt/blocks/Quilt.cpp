@@ -58,11 +58,11 @@ void PatternCtl::keepFilled(Block& block, const Block& before) {
     if (across == didNotFill) across = growth(before.ScaleH, &Block::fullSpan, &Block::sideOfWidth);
     float down = growth(before.ScaleV, &Block::fullHeight, &Block::sideOfHeight);
     if (areNear(before.ScaleH, before.ScaleV)) {
-        // One that is in proportion stays so. A closed one that just fitted into its block still does.
+        // One that is in proportion stays so, and one that just fitted into its block still does.
         const auto largest = [](const Block& in) {
             return std::min(in.sideOfWidth() / in.fullWidth(), in.sideOfHeight() / in.fullHeight());
         };
-        const bool justFitted = !before.hasEnds() && areNear(before.ScaleH, largest(before));
+        const bool justFitted = areNear(before.ScaleH, largest(before));
         across = down = justFitted ? largest(block) / largest(before) : std::min(across, down);
     }
     if (across != didNotFill) block.ScaleH *= across;
