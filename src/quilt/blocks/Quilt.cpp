@@ -47,7 +47,8 @@ void PatternCtl::fitPatternToCell(Block& block) {
 
 void PatternCtl::keepFilled(Block& block, const Block& before) {
     constexpr float didNotFill = std::numeric_limits<float>::infinity();
-    const auto areNear = [](float a, float b) { return std::fabs(a - b) <= 0.002F * b; };
+    // Never for the measures of 0 that a file can have.
+    const auto areNear = [](float a, float b) { return std::fabs(a - b) < 0.002F * b; };
     using Length = float (Block::*)() const;
     const auto growth = [&](float scale, Length length, Length side) {
         if (!areNear(scale * (before.*length)(), (before.*side)())) return didNotFill;
@@ -57,11 +58,11 @@ void PatternCtl::keepFilled(Block& block, const Block& before) {
     if (across == didNotFill) across = growth(before.ScaleH, &Block::fullSpan, &Block::sideOfWidth);
     float down = growth(before.ScaleV, &Block::fullHeight, &Block::sideOfHeight);
     if (areNear(before.ScaleH, before.ScaleV)) {
-        // One that is in proportion stays so. A closed one that just fitted into its block still does.
+        // One that is in proportion stays so, and one that just fitted into its block still does.
         const auto largest = [](const Block& in) {
             return std::min(in.sideOfWidth() / in.fullWidth(), in.sideOfHeight() / in.fullHeight());
         };
-        const bool justFitted = !before.hasEnds() && areNear(before.ScaleH, largest(before));
+        const bool justFitted = areNear(before.ScaleH, largest(before));
         across = down = justFitted ? largest(block) / largest(before) : std::min(across, down);
     }
     if (across != didNotFill) block.ScaleH *= across;

@@ -73,7 +73,7 @@ void resize(Operation operation, Block& block, float step) {
         setScale(
             block, scale,
             isByWidth ? block.sideOfWidth() / block.fullWidth() : block.sideOfHeight() / block.fullHeight());
-    else if (step > 0 || block.*scale + step >= 0.01F)  // beyond 0 it would be mirrored, and grow again
+    else if (step > 0 || block.*scale > -1.25F * step)  // not down to a line, and on to a mirror image
         setScale(block, scale, block.*scale + step);
 }
 

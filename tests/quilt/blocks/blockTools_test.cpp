@@ -41,6 +41,12 @@ TEST_F(BlockTools, selectInPatternsAndTurnRoundWhereNothingWouldChange) {
         EXPECT_EQ(selectionMap(), map);
     }
     unselectAll();
+    drag({17, 9}, {31, 23});
+    mergeSelectedBlocks();
+    selectBlockRange(Selecting::corners);
+    EXPECT_EQ(selectionMap(), "#..# ..## #.##");
+    applyToSelectedBlocks(Operation::remove);
+    unselectAll();
     startRectSelect({1, 1});  // never released
     drag({20, 12}, {99, 99});
     EXPECT_EQ(selectionMap(), ".... ..## ..##");
@@ -72,6 +78,63 @@ TEST_F(BlockTools, layRepeatsOutByTheirFillMode) {
     EXPECT_FALSE(overLayWarningCheck());
     applyToSelectedBlocks(Operation::fillMode, Block::toEdges);
     EXPECT_TRUE(overLayWarningCheck());
+}
+
+TEST_F(BlockTools, keepRowsOfRepeatsWhole) {
+    const auto xOfStrokes = [] {
+        std::vector<std::pair<float, float>> ends;
+        PatternCtl::plotCell(Blocks({1, 1}), [&](const PatternCtl::Stroke& stroke) {
+            ends.emplace_back(stroke.lines.front().x1, stroke.lines.back().x2);
+        });
+        return ends;
+    };
+    // A flipped row is still one line.
+    place(roof(), Cell{1, 1});
+    for (const auto& [operation, value] :
+         {std::pair{Operation::flipAcross, 0}, {Operation::repeatCount, 4}, {Operation::fillMode, 2}})
+        applyToSelectedBlocks(operation, static_cast<float>(value));
+    const auto row = xOfStrokes();
+    ASSERT_EQ(row.size(), 4U);
+    for (std::size_t i = 1; i < row.size(); ++i)
+        EXPECT_NEAR(row[i].first, row[i - 1].second, 0.002);
+
+    // The next pattern is not drawn out, and a ring has no ends to nest by.
+    place(shipped(R"(Block\Feather Wreath)"), Cell{1, 1});
+    EXPECT_NEAR(boxOf({{1, 1}, {1, 1}}).wid(), boxOf({{1, 1}, {1, 1}}).hgt(), 0.1);
+    applyToSelectedBlocks(Operation::repeatCount, 3);
+    applyToSelectedBlocks(Operation::fillMode, Block::nestedByEnds);
+    EXPECT_EQ(Blocks({1, 1}).NestMode, Block::nested);
+
+    // A row moves as it is.
+    applyToSelectedBlocks(Operation::fillMode, Block::centered);
+    for (const Operation operation : {Operation::scaleAcrossBy, Operation::scaleDownBy})
+        applyToSelectedBlocks(operation, -0.7F);
+    const float width = boxOf({{1, 1}, {1, 1}}).wid();
+    applyToSelectedBlocks(Operation::nudgeAcrossBy, -4);
+    EXPECT_NEAR(boxOf({{1, 1}, {1, 1}}).wid(), width, 0.02);
+}
+
+TEST_F(BlockTools, sizePatternsAsTheyLieInTheirBlocks) {
+    resize(5, 2, 12, 5);
+    place(roof(), Cell{0, 0});
+    applyToSelectedBlocks(Operation::rotateBy, 90);
+    applyToSelectedBlocks(Operation::stretchAcross);
+    EXPECT_NEAR(boxOf({{0, 0}, {0, 0}}).wid(), 12, 0.02);
+    applyToSelectedBlocks(Operation::stretchDown);
+    tools.aspectLock = true;
+    for (int step = 0; step < 9; ++step)
+        applyToSelectedBlocks(Operation::scaleAcrossBy, -0.5F);
+    const DesignBox smallest = boxOf({{0, 0}, {0, 0}});
+    EXPECT_GT(smallest.wid(), 0.5F);
+    EXPECT_NEAR(smallest.wid() / smallest.hgt(), 2.4, 0.15);
+    tools.aspectLock = false;
+
+    drag({1, 6}, {59, 6});
+    mergeSelectedBlocks();
+    PatternCtl::readPatternForBlock(shipped(R"(Continous Line\Curling Tendrils)"));
+    applyToSelectedBlocks(Operation::place);
+    applyToSelectedBlocks(Operation::stretchEndToEnd);
+    EXPECT_NEAR(openEnds(Blocks({0, 1}))->last.x - openEnds(Blocks({0, 1}))->first.x, 60, 0.01);
 }
 
 TEST_F(BlockTools, scaleThenTurnCounterClockwiseThenFlip) {
@@ -232,11 +295,15 @@ TEST_F(BlockTools, goOnFillingTheSidesThatTheyFilled) {
             EXPECT_THAT(openEnds(Blocks({col, 1}))->last, IsAt(next.x, next.y)) << col;
         }
     };
+    place(roof(), Cell{3, 2});
+    Blocks({3, 2}).PatWidth = Blocks({3, 2}).PatHeight = 0;  // as a file can have it
     expectFilled(12, 5);
     for (const auto& [width, height] : {std::pair{9.0F, 11.0F}, {12.0F, 5.0F}, {12.0F, 5.5F}}) {
         resize(4, 3, width, height);
         expectFilled(width, height);
     }
+
+    EXPECT_EQ(Blocks({3, 2}).ScaleH, 1);
 
     state.current = {1, 0};
     doBlockCommand(Operation::copy, {});
@@ -314,6 +381,37 @@ TEST_F(BlockTools, makeAnUnbrokenBorderInBothDirections) {
     std::ranges::reverse(ring);
     expectUnbroken();
     EXPECT_TRUE(user.questions.empty());
+}
+
+TEST_F(BlockTools, makeABorderOfMergedSides) {
+    resize(6, 6, 8);
+    place(shipped(R"(Border Sets\Heart Corner)"), wholeQuilt());
+    PatternCtl::readPatternForBlock(shipped(R"(Border Sets\Heart Border)"));
+    for (const auto& [from, to] : {std::pair{MyPoint{9, 1}, MyPoint{39, 1}},
+                                   {{41, 9}, {41, 39}},
+                                   {{9, 41}, {39, 41}},
+                                   {{1, 9}, {1, 39}}}) {
+        unselectAll();
+        drag(from, to);
+        ASSERT_TRUE(mergeSelectedBlocks());
+        applyToSelectedBlocks(Operation::place);
+    }
+    unselectAll();
+    selectBlockRange(Selecting::border);
+    makeBorderFromSelection(Direction::clockwise);
+    EXPECT_TRUE(user.questions.empty());
+    const Cell ring[] = {{0, 0}, {1, 0}, {5, 0}, {5, 1}, {5, 5}, {1, 5}, {0, 5}, {0, 1}, {0, 0}};
+    for (std::size_t i = 1; i < std::size(ring); ++i) {
+        const MyPoint next = openEnds(Blocks(ring[i])).value().first;
+        EXPECT_THAT(openEnds(Blocks(ring[i - 1])).value().last, IsAt(next.x, next.y)) << i;
+    }
+
+    // One that is too small for a border stays as it is.
+    resize(5, 2, 8);
+    const std::string before = quiltText::write(quiltText::Selection::kept);
+    quickBorder();
+    EXPECT_EQ(quiltText::write(quiltText::Selection::kept), before);
+    EXPECT_EQ(user.questions.size(), 1U);
 }
 
 TEST_F(BlockTools, keepTheCornersOfABorderInPlaceWhereNothingJoins) {
