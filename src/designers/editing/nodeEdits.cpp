@@ -1,6 +1,7 @@
 #include "designers/editing/nodeEdits.h"
 
 #include "core/asking/messageBox.h"
+#include "core/text/numberHelpers.h"
 #include "designers/editing/extents.h"
 #include "designers/editing/transformBox.h"
 #include "geometry/curves/arcFlattener.h"
@@ -38,7 +39,7 @@ Segment unselected(Segment segment) {
 
 bool runsOn(const Segment& before, const Segment& after) {
     return before.linetype == Segment::line && after.linetype == Segment::line && isJoined(before, after) &&
-           std::abs(before.angle() - after.angle()) <= 2;
+           Utils::angleDifference(before.angle(), after.angle()) <= 2;
 }
 
 /// The last segment comes before the first.
@@ -168,20 +169,29 @@ void moveVertex(Segment& segment, MyPoint to) {
 }  // namespace
 
 void insertSegments() {
-    constexpr float shortened = 0.8F;
     const auto layer = topLayer();
+    const std::size_t count = layer.size();
+    const auto isSelected = [&](std::size_t i) {
+        return count > 1 && layer[before(i, count)].SelV2 == 1 && layer[i].SelV1 == 1;
+    };
+    const auto givesRoom = [&](std::size_t i) {
+        return isSelected(i) && isJoined(layer[before(i, count)], layer[i]);
+    };
+    Layer pieces(layer.begin(), layer.end());
+    for (std::size_t i = 0; i < count; ++i) {
+        // A fifth at either end
+        const bool isShortened = givesRoom((i + 1) % count);
+        if (isShortened) pieces[i].StretchV2(0.8F);
+        if (givesRoom(i)) pieces[i].StretchV1(isShortened ? 0.75F : 0.8F);
+    }
     Layer result;
-    result.reserve(layer.size());
-    for (std::size_t i = 0; i < layer.size(); ++i) {
-        result.push_back(unselected(layer[i]));
-        if (i + 1 == layer.size() || layer[i].SelV2 != 1 || layer[i + 1].SelV1 != 1) continue;
-        Segment next = unselected(layer[++i]);
-        if (isJoined(result.back(), next)) {
-            result.back().StretchV2(shortened);
-            next.StretchV1(shortened);
-        }
-        result.push_back(makeLine(result.back().vertex2(), next.vertex1(), editing::state.drawLineType));
-        result.push_back(next);
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::size_t next = (i + 1) % count;
+        result.push_back(unselected(pieces[i]));
+        const MyPoint from = pieces[i].vertex2(), to = pieces[next].vertex1();
+        // The last piece and the first only belong together where the figure is closed.
+        if ((next == 0 ? givesRoom(next) : isSelected(next)) && from != to)
+            result.push_back(makeLine(from, to, editing::state.drawLineType));
     }
     replaceLayer(result);
     Boxors::endBoxMode();

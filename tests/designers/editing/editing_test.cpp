@@ -46,6 +46,15 @@ TEST_F(Editing, leavesNoTrimWhereLinesAreMeantToMeetAlsoInTheFile) {
              Mirroring::quickMirrors(Mirroring::Preset::vertical);
              plotMirrors();
          }},
+        {"a ring",
+         [] {
+             FunStuff::state.polyMirrorSides = 8;
+             FunStuff::makePolygonMirrors();
+             draw({mirrors()[0].vertex1(), {450, 150}, mirrors()[0].vertex2()});
+             plotMirrors();
+             EXPECT_NEAR(MyMath::distancePoints(topLayer().back().vertex2(), topLayer().front().vertex1()), 0,
+                         0.001);
+         }},
         {"a Hilbert curve", [] {
              FunStuff::state.hilbertLevel = 3;
              FunStuff::drawHilberts();
@@ -108,6 +117,11 @@ TEST_F(Editing, selectsSectionsAndRunsBetweenCorners) {
 }
 
 TEST_F(Editing, insertsDeletesAndSimplifies) {
+    draw({{0, 0}, {100, 0}, {100, 100}, {0, 100}, {0, 0}});
+    selectAll();
+    insertSegments();
+    expectPath({{20, 0}, {80, 0}, {100, 20}, {100, 80}, {80, 100}, {20, 100}, {0, 80}, {0, 20}, {20, 0}});
+
     draw({{0, 0}, {100, 0}, {200, 0}});
     selectAll();
     insertSegments();
@@ -122,6 +136,12 @@ TEST_F(Editing, insertsDeletesAndSimplifies) {
     topLayer()[1].selectSeg();
     deleteSegments();
     expectPath({{80, 0}, {200, 0}});
+
+    for (const float way : {1.0F, -1.0F}) {
+        draw({{0, 0}, {way * 150, 3}, {way * 300, 0}, {way * 450, 3}, {way * 600, 0}});
+        simplify();
+        expectPath({{0, 0}, {way * 600, 0}});
+    }
 }
 
 TEST_F(Editing, smoothsWithoutTearingOrCollapsing) {
@@ -231,7 +251,7 @@ TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
     const std::tuple<Step, double, std::vector<MyPoint>> steps[] = {
         {Step::up, 0, {{0, -100}, {200, 0}}},
         {Step::wider, 0, {{-25, 0}, {225, 100}}},
-        {Step::smaller, 0, {{25, 12.5}, {175, 87.5}}},
+        {Step::smaller, 0, {{20, 10}, {180, 90}}},
         {Step::turn, 90, {{150, -50}, {50, 150}}},
         {Step::flipAcross, 0, {{200, 0}, {0, 100}}}};
     for (const auto& [step, angle, path] : steps) {
@@ -249,6 +269,69 @@ TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
     boxSelectSegments({90, -10}, {210, 10});
     Boxors::copySelection();
     EXPECT_EQ(selection(), "......xx");
+}
+
+/// How far the thread turns there, in degrees.
+static double turnAfter(std::size_t position) {
+    std::vector<MyPoint> first, second;
+    const auto layer = topLayer();
+    arcFlattener::getLineTypesPoints(first, layer[position], 100);
+    arcFlattener::getLineTypesPoints(second, layer[(position + 1) % layer.size()], 100);
+    const MyPoint from = first[first.size() - 2], joint = second[0], to = second[1];
+    const double turn =
+        std::atan2(to.y - joint.y, to.x - joint.x) - std::atan2(joint.y - from.y, joint.x - from.x);
+    return std::abs(std::remainder(turn, 2 * std::numbers::pi)) * 180 / std::numbers::pi;
+}
+
+static void drawRing(int type) {
+    FunStuff::state.polygonSides = 8;
+    FunStuff::drawPolygons();
+    const double reach = type == Segment::spline ? 4.0 / 3 * std::tan(std::numbers::pi / 16) : 0;
+    for (Segment& side : topLayer()) {
+        side.SetLineType(type);
+        if (type != Segment::spline) continue;
+        side.Hx1 = static_cast<float>(side.Vx1 - reach * side.Vy1);
+        side.Hy1 = static_cast<float>(side.Vy1 + reach * side.Vx1);
+        side.Hx2 = static_cast<float>(side.Vx2 + reach * side.Vy2);
+        side.Hy2 = static_cast<float>(side.Vy2 - reach * side.Vx2);
+    }
+    unselectAll();
+}
+
+TEST_F(Editing, keepsTogetherWhatIsJoinedWhenAPartOfItChanges) {
+    using Change = std::function<void()>;
+    const Change warp = [] {
+        Boxors::applyBoxors(BoxMode::warp);
+        Boxors::dragBox(Boxors::hitBoxPoint({-410, -410}), {-410, -410}, {-500, -600});
+        Boxors::applyEnvelope();
+    };
+    const std::pair<const char*, Change> changes[] = {
+        {"turned", [] { Boxors::stepTransform(Step::turn, 15); }},
+        {"enlarged", [] { Boxors::stepTransform(Step::larger); }},
+        {"flipped", Boxors::flipHorizontal},
+        {"warped", warp}};
+    Boxors::steps.stepSize.units = 200;
+    for (const int type : {Segment::line, Segment::spline, Segment::arc, Segment::parabola}) {
+        for (const auto& [name, change] : changes) {
+            SCOPED_TRACE(testing::Message() << name << ", of type " << type);
+            drawRing(type);
+            boxSelectSegments({-450, -450}, {450, -100});
+            const auto before = designs::copyOf(topLayer());
+            change();
+            EXPECT_NE(designs::copyOf(topLayer()), before);
+            EXPECT_EQ(trims(), 0);
+            EXPECT_EQ(topLayer().back().vertex2(), topLayer().front().vertex1());
+            EXPECT_EQ(topLayer()[1].vertex1(), before[1].vertex1()) << "this one is not selected";
+            for (std::size_t i = 0; type == Segment::spline && name != std::string("flipped") && i < 8; ++i)
+                EXPECT_LT(turnAfter(i), 4) << i;
+        }
+    }
+
+    draw({{0, 0}, {100, 0}, {200, 100}});
+    boxSelectSegments({90, -10}, {110, 10});
+    Boxors::stepTransform(Step::turn, 45);
+    Boxors::flipVertical();
+    expectPath({{0, 0}, {100, 0}, {200, 100}}, 0);
 }
 
 TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {
@@ -273,6 +356,13 @@ TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {
         Boxors::applyEnvelope();
         expectPath(drag.path, 0.02F);
     }
+    draw({{-500, -30}, {500, 30}});
+    selectAll();
+    Boxors::applyBoxors(BoxMode::stretch);
+    Boxors::dragBox(Boxors::hitBoxPoint({510, 40}), {510, 40}, {510, 40});
+    Boxors::applyEnvelope();
+    expectPath({{-500, -30}, {500, 30}}, 0.001F);
+
     draw({{0, 0}, {100, 0}});
     selectAll();
     EXPECT_FALSE(Boxors::applyBoxors(BoxMode::stretch));
@@ -303,7 +393,7 @@ TEST_F(Editing, keepsMirrorsSound) {
 
     FunStuff::state.matrixColumns = 2;
     FunStuff::makeMatrixMirrors();
-    EXPECT_EQ(mirrors()[1].vertex2(), (MyPoint{10, 100}));
+    EXPECT_EQ(mirrors()[1].vertex2(), (MyPoint{200, 100})) << "four inches on";
 
     ScriptedAnswers answers;
     FunStuff::state.hilbertLevel = 9;
