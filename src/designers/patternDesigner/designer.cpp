@@ -53,7 +53,7 @@ bool patcheck() {
     if (answer != "Yes") return answer == "No";
     if (!ArrayHandler::plotMirrors()) return false;
     ArrayHandler::mergeTopToBottom();
-    return true;
+    return topLayer().empty();
 }
 
 }  // namespace
@@ -234,11 +234,15 @@ Captions captions() {
     const std::string window = "Corvanel TM    " + state.fileName + ' ' + count;
     if (topLayer().empty()) return {window, {}};
     const editing::Extents extents = Boxors::getExtents();
-    constexpr double unit = editing::unitsToAnInch;
+    // What was opened has been scaled to fill the picture: only within the safe area is its size the true
+    // one.
+    const bool isInInches = showsSafeArea();
+    const double unit = isInInches ? editing::unitsToAnInch : 1;
     const std::string width = numbers::toText(numbers::roundTo(extents.width() / unit, 2));
     const std::string height = numbers::toText(numbers::roundTo(extents.height() / unit, 2));
     return {window + "   Width: " + width + "    Height: " + height,
-            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height + " in"};
+            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height +
+                (isInInches ? " in" : "")};
 }
 
 }  // namespace patternDesigner

@@ -28,7 +28,8 @@ struct State {
 
     // They hold from one opening to the next.
     bool CorvSafeAreaFlag = false;  // the safe area is shown
-    bool openAsIs = false;          // the next pattern that is opened keeps its place and size
+
+    bool openAsIs = false;  // the pattern that is being opened keeps its place and size
 };
 inline State state;
 
@@ -71,7 +72,7 @@ bool showsSafeArea();
 
 struct Captions {
     std::string window;
-    std::string size;  // "12 segments, 8 × 8 in"
+    std::string size;  // "12 segments, 8 × 8 in"; in units of the design while no safe area is shown
 };
 Captions captions();
 
