@@ -106,12 +106,10 @@ void drawSpirals() {
 void drawBowditch() {
     for (int* count : {&state.bowditchA, &state.bowditchB, &state.bowditchC})
         keep(*count, 1, 16);
+    constexpr int steps = 544;
     // With a common divisor the curve is back at its beginning before a whole turn.
-    const int rounds = std::gcd(state.bowditchA, state.bowditchB);
-    const int steps = 544 / rounds;
-    const auto place = [&](int step) {
-        return bowditchPoint(2 * MyMath::pi / rounds * (step % steps) / steps);
-    };
+    const double period = 2 * MyMath::pi / std::gcd(state.bowditchA, state.bowditchB);
+    const auto place = [period](int step) { return bowditchPoint(period * (step % steps) / steps); };
     std::vector<Segment> figure;
     for (int step = 0; step < steps; ++step)
         figure.push_back(makeLine(place(step), place(step + 1)));

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace patternDesigner {
@@ -70,9 +71,17 @@ void clearBottomLayer();
 
 bool showsSafeArea();
 
+/// In what the user reads lengths. What was opened has been scaled to fill the picture, so these are inches
+/// only while the safe area is shown; else they are units of the design.
+struct Measure {
+    double units = 1;
+    std::string_view name;
+};
+Measure measure();
+
 struct Captions {
     std::string window;
-    std::string size;  // "12 segments, 8 × 8 in"; in units of the design while no safe area is shown
+    std::string size;  // "12 segments, 8 × 8 in"
 };
 Captions captions();
 

@@ -207,6 +207,13 @@ TEST_F(Designer, hangsTheMirrorsOfItsGuides) {
     EXPECT_EQ(topLayer().size(), 3U);
 }
 
+TEST_F(Designer, turnsTheLastSegmentWithoutTearingItOff) {
+    toggleSketching();
+    EXPECT_EQ(selection(), "...xxx");
+    Boxors::stepTransform(Boxors::Step::turn, 45);
+    EXPECT_EQ(trims(), 0);
+}
+
 TEST_F(Designer, tellsOfFilesThatAreNoPictureOrTemplate) {
     ScriptedAnswers answers;
     willChoose(install.add("photo.jpg", "none"));
