@@ -89,7 +89,7 @@ bool PatternFiler::openPatternInDesigner(const std::string& path) {
     patternDesigner::setEditMode();
     designer.fileName = fileManager::getFileName(path);
     designer.lastPatternFile = path;
-    if (!std::exchange(designer.openAsIs, false)) Boxors::normalizePattern();
+    if (!designer.openAsIs) Boxors::normalizePattern();
     ArrayHandler::keepSavedCopy(path);
     state.currentPatternFile = path;
     return true;

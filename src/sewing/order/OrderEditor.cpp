@@ -68,22 +68,19 @@ void OrderEditor::optFlatAction(Hit hit) {
     const bool takesNumber = !turns || (currentSectionOnly && hit.kind == Hit::hitEnd);
     auto sequence = table.sequenceList();
     sequence[hit.section].isReversed = turns;
-    if (takesNumber) {
-        optSwapIndex(std::move(sequence), hit.section);
-    } else {
-        table.reOrderSections(sequence);
-    }
+    if (takesNumber) return finishChange(optSwapIndex(std::move(sequence), hit.section));
+    table.reOrderSections(sequence);
     finishChange();
 }
 
 /// The section may become one with its new neighbours: the next number is the one behind them all.
-void OrderEditor::optSwapIndex(std::vector<OrderTable::Turn> sequence, int section) {
+int OrderEditor::optSwapIndex(std::vector<OrderTable::Turn> sequence, int section) {
     std::swap(sequence[section], sequence[currentSection]);
     std::size_t rowsBefore = 0;
     for (int place = 0; place < currentSection; ++place)
         rowsBefore += table.rowsOf(table.sections()[sequence[place].section]).size();
     table.reOrderSections(sequence);
-    setCurrent(table.sectionOfRow(static_cast<int>(rowsBefore)) + 1);
+    return std::min(table.sectionOfRow(static_cast<int>(rowsBefore)) + 1, table.sectionCount() - 1);
 }
 
 void OrderEditor::reverseAll() {
@@ -120,21 +117,26 @@ void OrderEditor::optMoveNums(int step) {
 }
 
 void OrderEditor::undo() {
-    history.optPop();
-    optWrapSectNumber();
+    moveTo(&OrderHistory::optPop);
 }
 
 void OrderEditor::redo() {
-    history.optUnPop();
-    optWrapSectNumber();
+    moveTo(&OrderHistory::optUnPop);
 }
 
 void OrderEditor::reset() {
-    history.reset();
+    moveTo(&OrderHistory::reset);
+}
+
+void OrderEditor::moveTo(bool (OrderHistory::*step)()) {
+    currentWhenLeft[history.currentStep()] = currentSection;
+    if ((history.*step)()) currentSection = currentWhenLeft[history.currentStep()];
     optWrapSectNumber();
 }
 
-void OrderEditor::finishChange() {
+void OrderEditor::finishChange(int next) {
+    currentWhenLeft[history.currentStep()] = currentSection;
+    currentSection = next;
     optWrapSectNumber();
     history.optPush();
 }

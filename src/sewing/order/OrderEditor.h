@@ -4,6 +4,8 @@
 #include "sewing/order/OrderHistory.h"
 #include "sewing/order/OrderTable.h"
 
+#include <map>
+
 namespace sewingOrder {
 
 struct Hit {
@@ -54,11 +56,15 @@ class OrderEditor {
     };
     Hit findMark(MyPoint place, const Reach& reach) const;
     Hit findLine(MyPoint place, const Reach& reach) const;
-    void optSwapIndex(std::vector<OrderTable::Turn> sequence, int section);
-    void finishChange();
+    /// Returns the next number.
+    int optSwapIndex(std::vector<OrderTable::Turn> sequence, int section);
+    void finishChange() { finishChange(currentSection); }
+    void finishChange(int next);
+    void moveTo(bool (OrderHistory::*step)());
     void optWrapSectNumber();
 
     int currentSection = 0;
+    std::map<int, int> currentWhenLeft;  // by the steps of the history
     int numberPosition = 0;
 };
 

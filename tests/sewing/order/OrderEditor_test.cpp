@@ -87,6 +87,10 @@ TEST_F(SewingOrder, aTapDoesWhatItsPlaceStandsFor) {
         tap(c.place);
         EXPECT_EQ(indexesOf(editor.table), c.indexes);
         EXPECT_EQ(editor.current(), c.current);
+        editor.undo();
+        EXPECT_EQ(editor.current(), 0);
+        editor.redo();
+        EXPECT_EQ(editor.current(), c.current);
     }
 }
 

@@ -24,6 +24,7 @@
 #include "pattern/files/PatternFiler.h"
 #include "pattern/Flatten.h"
 #include "pattern/metadata/copyrighthandler.h"
+#include "pattern/mirrorImages.h"
 #include "pattern/segmentStore.h"
 #include "placement/box/patternToPlace.h"
 #include "sewing/order/screen/optimize.h"
@@ -57,6 +58,13 @@ void keepingDesign(const std::function<void()>& visit) {
     ArrayHandler::setTopLayer(layer);
     ArrayHandler::setMirrors(mirrors);
     PatDisplay::refreshBackground();  // the safe area and the marks may be others now
+}
+
+/// The design goes there as it is on the screen.
+void keepingDesignWithReflections(const std::function<void()>& visit) {
+    keepingDesign([&] {
+        if (!editing::state.showsReflections || ArrayHandler::plotMirrors()) visit();
+    });
 }
 
 void openLetteringPad() {
@@ -137,8 +145,10 @@ void openPatternFile() {
 
 void printPattern() {
     if (topLayer().empty()) return;
-    Flatten::flattenSegments(topLayer());
-    frmPrint(PrintHandler::prepareBoxedJob(PrintHandler::flatLines())).showModal();
+    keepingDesignWithReflections([] {
+        Flatten::flattenSegments(topLayer());
+        frmPrint(PrintHandler::prepareBoxedJob(PrintHandler::flatLines())).showModal();
+    });
 }
 
 void runPlugin() {
@@ -149,7 +159,7 @@ void runPlugin() {
     if (word == "export") ImpExp::exportDesignerPattern();
     if (word == "fonts") openLetteringPad();
     if (word == "cornermaker") runCornerMaker();
-    if (word == "pantopreview") keepingDesign(previewAsPantograph);
+    if (word == "pantopreview") keepingDesignWithReflections(previewAsPantograph);
 }
 
 void runCornerMaker() {
