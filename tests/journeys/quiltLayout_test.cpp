@@ -429,6 +429,9 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
     };
     expectText("Slice 1 of 2");
     pressAt({2, 1}, "Top Left");
+    touch("Settings");
+    setNumber("Stitches per Inch", "12");
+    touch("OK");
     takePicture("frmRovanta-slice");
     press("Sew");
     when([&] { return controller.sewnPath().size() > 50; });
