@@ -16,7 +16,6 @@
 #include "sewing/placing/ZonePlacing.h"
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
-#include "sewing/zones/ZoneManagement.h"
 #include "sewing/zones/ZoneStatusManager.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
@@ -72,7 +71,6 @@ void loadForPlacing(const std::string& zoneScreen) {
     ZonePlacing::shared().setZoneDims();
     ZoneStatusManager::patternRow("RESET");
     plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);
-    ZoneManagement::setDefaultZoneLocks();
     ZoneStatusManager::state.buttonEnables = "ANCHOR";
 
     const bool isBorder = SewParameters::shared().placementMethod == "Zone Border";

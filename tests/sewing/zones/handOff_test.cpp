@@ -68,10 +68,12 @@ TEST_F(ZoneSewing, walksTheZonesInASerpentineEachWithItsScreen) {
     useFrame("HOOP");
     preferences::state.markNextZoneToolOn = false;
     handOver(9, 3, 9);
+    ZonePlacing::shared().placementZone.lockWidth = false;
     std::vector<std::string> fills;
     for (int zone = 0; zone < 8; ++zone) {
         fills.push_back(SewParameters::shared().fillMethod);
         EXPECT_FALSE(plot.stitchAry.lines.empty());
+        EXPECT_FALSE(ZonePlacing::shared().placementZone.lockWidth) << "chosen for the whole quilt";
         rvControlPanelProcs::zoneFinished();
     }
     EXPECT_THAT(fills, testing::ElementsAre("Top Left", "Next Right Top", "Next Right Top", "Down Right Side",
