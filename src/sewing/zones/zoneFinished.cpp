@@ -96,6 +96,7 @@ void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
 
     const std::string zoneScreen = ZoneStatusManager::getZoneScreen();
     if (step == "BYPASS") {
+        TsUtilities::showFrontPanel("Placement");  // its hint stands behind the question
         if (currentZone::state.zone != ZoneAddress{} &&
             tsMessageBox("FILE:Show Move Fabric", "", "OK") == "Yes")
             moveTheFabric();
