@@ -34,6 +34,7 @@
 #include "zones/holder/zoneProjects.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
@@ -163,6 +164,13 @@ bool fitToFrame(QuiltInterfaceHolder& design, std::string_view stored, MyPoint& 
            wantsOtherZones(before);
 }
 
+/// On rails nothing is sewn beyond the sides of the safe area, whatever the zones.
+bool fitsAcross(const QuiltInterfaceHolder& design) {
+    const auto width = ZonePlacementTests::Sizes::current(design.getOverallDims().wid(), 0, 0);
+    return ZonePlacementTests::processResults(ZonePlacementTests::evaluateForFit(width, "ZFSUITE"), false,
+                                              "RESUMEZONESEWING");
+}
+
 std::string projectText() {
     const auto& area = sewingValues::state;
     const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
@@ -288,7 +296,7 @@ bool readZoneProject() {
     if (!isRead || project.empty() || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
     MyPoint zoneSize{numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT")};
-    if (!fitToFrame(design, project, zoneSize, rezone)) {
+    if (!fitsAcross(design) || !fitToFrame(design, project, zoneSize, rezone)) {
         project.clear();
         return false;
     }

@@ -165,16 +165,20 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
     const std::string itsZones = zones.toString();
     ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rows.zpf")));
     const std::string project = currentZone::state.projectText;
+    activeJob::state.activeJobType = activeJob::zoneProject;
 
     const struct {
         float height;
         const char* answer;  // to the question, if there is to be one
         bool isOpened, hasItsZones;
-    } cases[] = {{12.06F, "", true, true}, {12.07F, "", true, true}, {11.93F, "", true, true},
-                 {24, "", true, true},     {7, "No", false, true},   {7, "Yes", true, false}};
+        float width = 42;
+    } cases[] = {{12.06F, "", true, true}, {12.07F, "", true, true},      {11.93F, "", true, true},
+                 {24, "", true, true},     {7, "No", false, true},        {7, "Yes", true, false},
+                 {12, "", true, true, 40}, {12, "No", false, true, 39.5F}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.height);
         sewingValues::state.safeAreaHeight = each.height;
+        sewingValues::state.safeAreaWidth = each.width;
         currentZone::state.projectText = project;
         const ScriptedAnswers answers({each.answer});
         EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
