@@ -102,8 +102,7 @@ TEST_F(ZoneSewing, aFinishedRunEndsItsZoneHoweverManyRowsThatHas) {
 
 TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed) {
     // Each block is an upright stroke with an x of its own. The first zone cannot hold the one at 5, which
-    // comes before the short one at 10. The one at 20 is taller than any zone. That at 25 begins the second
-    // row, although its neighbour at 5 begins higher up.
+    // comes before the short one at 10. The one at 20 is taller than any zone.
     const std::vector<std::vector<MyPoint>> blocks{{{1, 0}, {1, 3}},    {{5, 4}, {5, 13}},
                                                    {{10, 5}, {10, 8}},  {{15, 14}, {15, 20}},
                                                    {{20, 0}, {20, 20}}, {{25, 5}, {25, 13}}};
@@ -134,8 +133,9 @@ TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed)
         for (const auto& block : blocks)
             EXPECT_NEAR(sewn[static_cast<int>(block[0].x)], block[1].y - block[0].y, 0.02) << block[0].x;
     };
+    EXPECT_EQ((rezoning::Start{rezoning::Start::row}.count()), 3) << "rows of blocks";
     for (const rezoning::Start start :
-         {rezoning::Start{rezoning::Start::zone, 1}, rezoning::Start{rezoning::Start::row, 5}}) {
+         {rezoning::Start{rezoning::Start::zone, 1}, rezoning::Start{rezoning::Start::row, 1}}) {
         SCOPED_TRACE(start.by);
         ASSERT_TRUE(rezoning::restoreInitialZoning({}));
         ASSERT_TRUE(rezoning::applyRezone(start, 11, {}));
