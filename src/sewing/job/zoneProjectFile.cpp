@@ -172,19 +172,20 @@ bool fitsAcross(const QuiltInterfaceHolder& design) {
 }
 
 std::string projectText() {
-    const auto& area = sewingValues::state;
-    const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
-                                         makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
-                                         makeTag(toText(area.safeAreaWidth), "SAFEAREAWIDTH"),
-                                         makeTag(toText(area.safeAreaHeight), "SAFEAREAHEIGHT"),
-                                         "",
-                                         makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
-                                         "",
-                                         "<ZONESETTINGS>",
-                                         ZoneSettings::toString(),
-                                         "</ZONESETTINGS>",
-                                         makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
-                                         QuiltInterfaceHolder::shared().toStringAll(true)};
+    const MyPoint area = ZoneManagement::areaToZone();
+    const std::vector<std::string> lines{
+        makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
+        makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
+        makeTag(toText(area.x), "SAFEAREAWIDTH"),
+        makeTag(toText(area.y), "SAFEAREAHEIGHT"),
+        "",
+        makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
+        "",
+        "<ZONESETTINGS>",
+        ZoneSettings::toString(),
+        "</ZONESETTINGS>",
+        makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
+        QuiltInterfaceHolder::shared().toStringAll(true)};
     return text::join(lines, text::lineEnd);
 }
 

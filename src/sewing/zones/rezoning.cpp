@@ -1,5 +1,6 @@
 #include "sewing/zones/rezoning.h"
 
+#include "borders/design/BorderObj.h"
 #include "carriage/control/motors.h"
 #include "carriage/link/linkState.h"
 #include "core/text/numbers.h"
@@ -23,6 +24,8 @@ struct Zoning {
     ZoningParms::State parms = ZoningParms::state;
     MyPoint size = ZoneMargins::state.current;
     MyPoint largestWhole = QuiltInterfaceHolder::shared().largestWhole();
+    ZoneManagement::State quilt = ZoneManagement::state;
+    float borderArea = BorderObj::shared().design.areaWidth;
 };
 
 /// After a change, which is taken back when it fails.
@@ -31,6 +34,8 @@ bool remakeZones(const Zoning& before, MyPoint offset) {
     ZoningParms::state = before.parms;
     ZoneMargins::state.current = before.size;
     QuiltInterfaceHolder::shared().setLargestWhole(before.largestWhole);
+    ZoneManagement::state = before.quilt;
+    BorderObj::shared().design.areaWidth = before.borderArea;
     ZoneManagement::makeZones(offset);
     return false;
 }
@@ -96,12 +101,6 @@ bool comesBefore(const DesignBox& pattern, const DesignBox& row) {
     return !isBeside || pattern.btm < row.top + tolerance;
 }
 
-ZoningParms::State restOfQuilt(Start start, float height) {
-    const zoneQuilt& zones = zoneQuilt::shared();
-    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
-    const int firstRow = start.by == Start::row ? quiltRows()[static_cast<std::size_t>(start.index)] : 0;
-    const int firstZoneRow = start.by == Start::zone ? start.index : zoneRowOf(firstRow);
-    const float sewnEdge = zones.zone({firstZoneRow - 1, 0}).box.btm;
 /// With which rows of the design those of the quilt begin. A layout has a row for each block, and its next
 /// one begins with the first that lies below a block of the one before.
 std::vector<int> quiltRows() {
@@ -120,6 +119,12 @@ std::vector<int> quiltRows() {
     return first;
 }
 
+ZoningParms::State restOfQuilt(Start start, float height) {
+    const zoneQuilt& zones = zoneQuilt::shared();
+    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    const int firstRow = start.by == Start::row ? quiltRows()[static_cast<std::size_t>(start.index)] : 0;
+    const int firstZoneRow = start.by == Start::zone ? start.index : zoneRowOf(firstRow);
+    const float sewnEdge = zones.zone({firstZoneRow - 1, 0}).box.btm;
     float top = start.band().top;
     std::vector<int> unsewn = zones.getPatternsFromRow(firstZoneRow);
     if (start.by == Start::row) {
@@ -146,6 +151,7 @@ std::vector<int> quiltRows() {
 bool changeZoneSize(MyPoint fractions, MyPoint offset) {
     const Zoning before;
     ZoneMargins::setCurrent(fractions.x, fractions.y);
+    ZoneManagement::noteSafeArea();
     // In the rest of a quilt, parts of them may have been sewn.
     if (!ZoningParms::state.rezoneFlag) splitAnew(offset);
     if (!remakeZones(before, offset)) return false;

@@ -259,3 +259,29 @@ TEST_F(ZoneSewing, aProjectIsPlacedAndSewnAsItWasBegun) {
         EXPECT_EQ(ZonePlacing::shared().placementZone.lockWidth, each.isWidthLocked);
     }
 }
+
+TEST_F(ZoneSewing, aQuiltKeepsItsZonesWhenTheCornersAreShownAnew) {
+    const auto rowsOfFirstZone = [this](int rows, float areaHeight) {
+        sewingValues::state.safeAreaHeight = areaHeight;
+        fill(4, rows, 3.9F);
+        EXPECT_EQ(pantoToRovanta(), "");
+        return zones.zone({}).patternRows.size();
+    };
+    EXPECT_EQ(rowsOfFirstZone(6, 12), 2U);
+    EXPECT_EQ(rowsOfFirstZone(6, 12.7F), 2U);
+    EXPECT_EQ(rowsOfFirstZone(9, 12.7F), 3U) << "of a new quilt";
+    EXPECT_EQ(rowsOfFirstZone(9, 12), 3U) << "which just fit";
+    EXPECT_EQ(rowsOfFirstZone(9, 10.9F), 2U) << "where the safe area is another one";
+
+    EXPECT_EQ(rowsOfFirstZone(6, 12), 2U);
+    sewingValues::state.safeAreaHeight = 12.7F;
+    ASSERT_TRUE(rezoning::changeZoneSize({1, 0.96F}, {}));
+    EXPECT_EQ(zones.zone({}).patternRows.size(), 3U) << "of the safe area in which that was chosen";
+    EXPECT_EQ(rowsOfFirstZone(6, 12.6F), 3U);
+
+    for (const auto& [areaHeight, answer] : {std::pair{12.0F, "REDO"}, std::pair{12.6F, ""}}) {
+        sewingValues::state.safeAreaHeight = areaHeight;
+        fill(1, 2, 11.95F);
+        EXPECT_EQ(pantoToRovanta(), answer) << areaHeight;
+    }
+}
