@@ -173,6 +173,7 @@ bool fitsAcross(const QuiltInterfaceHolder& design) {
 
 std::string projectText() {
     const MyPoint area = ZoneManagement::areaToZone();
+    const char* const designer = ZoneManagement::isPantograph() ? "PANTOGRAPH" : "LAYOUT";
     const std::vector<std::string> lines{
         makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
         makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
@@ -184,7 +185,7 @@ std::string projectText() {
         "<ZONESETTINGS>",
         ZoneSettings::toString(),
         "</ZONESETTINGS>",
-        makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
+        makeTag(Utils::getFrameType(), "FRAMETYPE") + makeTag(designer, "DESIGNER") + rezoneText(),
         QuiltInterfaceHolder::shared().toStringAll(true)};
     return text::join(lines, text::lineEnd);
 }

@@ -336,17 +336,21 @@ std::string splitAtTheZones(MyPoint offset) {
     return makeZones(offset);
 }
 
+bool isPantograph() {
+    const int job = activeJob::state.activeJobType;
+    if (job != activeJob::zoneProject) return job == activeJob::pantograph;
+    const std::string_view designer = xmiUtils::viewTag(currentZone::state.projectText, "DESIGNER");
+    return designer.empty() ? QuiltInterfaceHolder::shared().isPantograph() : designer == "PANTOGRAPH";
+}
+
 void setDefaultZoneLocks() {
     PlacementZone& zone = ZonePlacing::shared().placementZone;
     zone.lockDims();
     const bool isSingleColumn = zoneQuilt::shared().isSingleColumn();
     const std::string& mode = ZoneSettings::state.placementMode;
-    const int job = activeJob::state.activeJobType;
-    const bool isPantograph = job == activeJob::pantograph || (job == activeJob::zoneProject &&
-                                                               QuiltInterfaceHolder::shared().isPantograph());
     if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP")
         ZoneSettings::setFrameDefaults();
-    if (isPantograph && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
+    if (isPantograph() && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
 }
 
 void resetZoneCoords() {

@@ -54,6 +54,8 @@ std::string makeZones(MyPoint offset = {});
 /// The same where blocks fit the safe area, but no zone: they are split like larger ones, as the quilter was
 /// told.
 std::string splitAtTheZones(MyPoint offset = {});
+/// Whether the design comes from there. A zone project tells; older ones are judged by their rows.
+bool isPantograph();
 void setDefaultZoneLocks();
 void resetZoneCoords();
 /// Takes the safe area and the zone size from the tags of a zone project, if there are any, and begins the

@@ -237,7 +237,8 @@ TEST_F(ZoneSewing, aProjectIsPlacedAndSewnAsItWasBegun) {
         bool isWidthLocked;
     } cases[] = {{9, true, "CENTER", "FROMLEFT", true},
                  {9, false, "4POINT", "ALTERNATE", true},
-                 {3, false, "4POINT", "FROMLEFT", false}};
+                 {3, false, "4POINT", "FROMLEFT", false},
+                 {1, false, "4POINT", "FROMLEFT", false}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.start);
         ZoneSettings::state.sewMode = "BACKANDFORTH";
