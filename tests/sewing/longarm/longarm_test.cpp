@@ -186,6 +186,23 @@ TEST_F(Slices, lieWhereTheNeedleSaysAndKeepTheirPlaceInTheBlock) {
     EXPECT_THAT(corner(1), IsAt(10, 0));
 }
 
+TEST_F(Slices, joinNeitherDashesNorParallelLines) {
+    std::vector<PlotLine> design;
+    for (int i = 0; i < 20; ++i) {
+        const float x = 1 + 0.42F * static_cast<float>(i), y = 2 + 0.125F * static_cast<float>(i);
+        design.push_back({x, 1, x + 0.25F, 1});
+        design.push_back(i % 2 == 0 ? PlotLine{12, y, 20, y} : PlotLine{20, y, 12, y});
+    }
+    std::ranges::stable_sort(design, {}, [](const PlotLine& line) { return line.y1 > 1; });
+    start(design, SliceGrid({0, 0, 30, 10}));
+    double inches = 0;
+    for (const PlotLine& line : plot.aryA.lines) {
+        EXPECT_EQ(line.y1, line.y2);
+        inches += line.length();
+    }
+    EXPECT_NEAR(inches, 165, 0.01);
+}
+
 TEST_F(Slices, spreadTheMoveOfAHeldEndOverAThirdOfTheirLines) {
     startWithARow();
     block.vlFineAligment({2, 3.6F}, "start");
