@@ -88,8 +88,6 @@ struct BorderDesign {
 
     /// After a change of the patterns: joins come into being, and cease to be.
     void updateJoinCode();
-    /// Keeps both margins within what the strip has room for.
-    void limitMargins();
     /// Keeps the point on the strip, and clear of the other one.
     void setUserEdge(BorderSide side, MyPoint place);
     void clearEndPoints() { userEdge = BorderDesign().userEdge; }

@@ -157,8 +157,14 @@ int doAutoFill(const BorderDesign& design, const PatternSlots& patterns) {
     return misfit(overflows) <= misfit(fits) ? overflows : fits;
 }
 
-BorderLayout layOut(const BorderDesign& design, const BorderParts& parts, PatternSlots& patterns) {
-    const Blocks blocks(design, patterns);
+BorderLayout layOut(const BorderDesign& asked, const BorderParts& parts, PatternSlots& patterns) {
+    BorderDesign design = asked;
+    char& cornerJoin = design.joinCode[BorderDesign::CornerToBorder];
+    if (cornerJoin == 'E' && design.borderType == BorderType::block && design.hasCorners() &&
+        !areCornersJoinable(parts, patterns))
+        cornerJoin = 'W';
+    Blocks blocks(design, patterns);
+    blocks.chain.squeezes = design.autoFill;
     const auto links =
         blocks.chain.makeFrameChain(parts.borderString, parts.verticalFlips, design.joinCode).links;
     BorderLayout layout;

@@ -173,7 +173,6 @@ bool toObject(std::string_view text, BorderDesign& design) {
     if (!type || !isUsable(strip.getBorder())) return false;
 
     design.bLines = strip;
-    design.limitMargins();
     design.operationMode = read.word("OPERATIONMODE");
     design.borderEdge = read.word("BORDEREDGE") == "BOTTOM" ? BorderEdge::bottom : BorderEdge::top;
     design.borderType = *type;
