@@ -73,7 +73,8 @@ void PatternCharacterization::loadPattern(std::vector<MyPoint> points, bool doCl
     sourceList = std::move(points);
     trimPattern(sourceList);
     if (sourceList.empty()) return;
-    PointListUtils::closeSmallBreaks(sourceList);
+    // It gets its size later: what is a small trim now may be a long line then.
+    PointListUtils::closeSmallBreaks(sourceList, 0);
     originalExtents.getFromPointAry(sourceList);
     if (getOriginalSize() == MyPoint{}) {
         shrinkWrapList = {sourceList.front()};

@@ -16,7 +16,7 @@ struct Hit {
 
 class OrderEditor {
   public:
-    OrderEditor(std::vector<Row> rows, Breaks how);
+    explicit OrderEditor(std::vector<Row> rows);
 
     OrderTable table;
     OrderHistory history{table};
@@ -58,7 +58,6 @@ class OrderEditor {
     void finishChange();
     void optWrapSectNumber();
 
-    Breaks breaks;
     int currentSection = 0;
     int numberPosition = 0;
 };

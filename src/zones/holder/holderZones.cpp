@@ -5,6 +5,7 @@
 #include "geometry/paths/pointListClipping.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/files/Encryption.h"
+#include "pattern/plot/loadedLines.h"
 #include "zones/holder/ClipUtil.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/zoneQuilt.h"
@@ -137,6 +138,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
     // Only the first and the last zone of a row have a side of the quilt along which to get to the next row.
     const bool chainsRows =
         ZoneSettings::state.sewMode == "CONTINUOUS" && zones.getZoneGridPosition(at)[0] != 'M';
+    const bool joinsStrokes = sewingValues::state.sewThru && !isPatternToPlace();
 
     Path path;
     for (const PatternGroup& group : zones.getPatList(at)) {
@@ -145,7 +147,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
             const Occurrence pattern = occurrence(index);
             appendMoved(row, pattern.path, group.isReversed, {shift.x, shift.y + pattern.dupOffset});
         }
-        if (sewingValues::state.sewThru) row = joiner.joinStrokes(row);
+        if (joinsStrokes) row = joiner.joinStrokes(row);
         clipTo(limits, row);
         if (row.empty()) continue;
         if (chainsRows) {
