@@ -270,7 +270,7 @@ TEST_F(BordersJourney, keepsTheZonesOfItsMarksWhenTheCornersAreShownAnew) {
             touch("Borders");
             touch("Yes");
             pressAt({0, 0}, "Top Left");
-            pressAt({41.9F, 12}, "Bottom Right");
+            pressAt({41.5F, 12}, "Bottom Right");
             touch("Yes");
         }
         touch("Sew All");

@@ -1,6 +1,7 @@
 #include "carriage/control/runState.h"
 #include "core/program/smallSettings.h"
 #include "geometry/points/pointListText.h"
+#include "geometry/points/sewingValues.h"
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
@@ -484,6 +485,9 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
         });
     };
     expectText("Slice 1 of 2");
+    touch("Settings");
+    setNumber("Stitches per Inch", "12");
+    touch("OK");
     pressAt({2, 1}, "Top Left");
     takePicture("frmRovanta-slice");
     press("Sew");
@@ -560,6 +564,20 @@ TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndWasReadA
         expectWindow("frmVirtualLongarm");
         touch("Back");
     };
+    if (isNextDay()) {
+        plugInCarriage();
+        touch("Quilt Layout");
+        touch("Yes");
+        pressAt({0, 0}, "Top Left");
+        pressAt({42, 12.3F}, "Bottom Right");
+        touch("Yes");  // resume the last session
+        expectTheSameCut();
+        then([] { sewingValues::state.safeAreaHeight = 7; });
+        choose("Tools", "Virtual Longarm");
+        touch("No");
+        expectText("or the safe area 7.5");
+        return go();
+    }
     cutIntoTwoSlices();
     expectText("Slice 1 of 2");
     touch("Back");
@@ -576,6 +594,7 @@ TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndWasReadA
     chooseFile("Runner");
     expectTheSameCut();
     go();
+    goOnNextDay();
 }
 
 TEST_F(QuiltLayoutJourney, marksTheWayAcrossASliceWithoutAPattern) {

@@ -40,7 +40,7 @@ struct BorderDesign {
     BorderType borderType = BorderType::miter;
     float autoBorderWidth = 0;
     borderLines bLines;
-    float zoneWidth = 0;          // of the zones of a long border, as it was designed; 0 in older files
+    float areaWidth = 0;          // of the safe area by which a long border is cut into zones; 0 if unknown
     bool ghostMirroring = false;  // kept for the file's sake
 
     // The patterns. An empty name is none.

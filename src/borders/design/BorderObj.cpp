@@ -5,7 +5,6 @@
 #include "core/files/fileManager.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/files/PatternFiler.h"
-#include "zones/model/ZoneMargins.h"
 
 #include <algorithm>
 #include <cmath>
@@ -43,7 +42,7 @@ void BorderObj::makeBorderByDesign(float length, float thickness) {
     const float y = area.safeAreaHeight * (design.borderEdge == BorderEdge::top ? 0.05F : 0.95F);
     design.bLines.makeDesignBorder({(width - length) / 2, y}, length, thickness);
     design.autoBorderWidth = thickness;
-    design.zoneWidth = ZoneMargins::zCurrentH() * area.safeAreaWidth;
+    design.areaWidth = area.safeAreaWidth;
     design.clearEndPoints();
     design.sewAlign = {};
     design.markedFrom.clear();

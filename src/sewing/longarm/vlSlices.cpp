@@ -6,7 +6,6 @@
 #include "core/files/fileManager.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/flatArrayFileHandler.h"
-#include "pattern/lineGaps.h"
 #include "pattern/plot/loadedLines.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/slices/SlicedQuilt.h"
@@ -72,7 +71,6 @@ void createActiveSlice(slice& original) {
         std::vector<PlotLine> lines;
         original.getData(lines);
         setFlatLines(lines);
-        ArrayHandler::mendLineGaps();
         saveSliceDataForRV();
     }
     state.activeSlice.createSlice(std::vector<PlotLine>(flatLines.begin(), flatLines.end()));

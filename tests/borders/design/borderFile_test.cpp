@@ -4,6 +4,10 @@
 #include "borders/design/borderSewing.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
+#include "core/text/text.h"
+#include "zones/model/ZoneMargins.h"
+
+#include <QScopedValueRollback>
 
 namespace {
 
@@ -163,6 +167,14 @@ TEST_F(BorderFile, thatIsDamagedChangesNothing) {
     ASSERT_TRUE(editing.open(folder.add("odd.kbd", replaceTagValue(odd, "30000", "iCOUNT"))));
     EXPECT_EQ(border.design.fillPatternReps, 400);
     EXPECT_EQ(border.design.gapManager.count(), 804);
+}
+
+TEST_F(BorderFile, namesTheWidthOfAZoneWhereItIsOlder) {
+    const std::string file = text::replaceAll(saveDesign(), "AREAWIDTH", "ZONEWIDTH");
+    const float zoneWidth = border.design.areaWidth;
+    const QScopedValueRollback size(ZoneMargins::state.current, MyPoint{0.8F, 0.8F});
+    ASSERT_TRUE(editing.open(folder.add("older.kbd", file)));
+    EXPECT_FLOAT_EQ(border.design.areaWidth, zoneWidth / 0.8F);
 }
 
 TEST_F(BorderFile, putsNoCopyOutsideItsFolder) {

@@ -8,7 +8,6 @@
 #include "geometry/curves/arcFlattener.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/Flatten.h"
-#include "pattern/lineGaps.h"
 #include "pattern/mirrorImages.h"
 #include "support/scriptedAnswers.h"
 
@@ -412,11 +411,6 @@ TEST_F(Editing, flattensUnlessThatIsTooMuch) {
     flattenCurves();
     EXPECT_EQ(topLayer().size(), 20'001U);
     EXPECT_EQ(answers.questions.at(0).title, "Pattern Size Over Limit");
-
-    Flatten::state.flatLines = {{{0, 0, 1.0004F, 2}}, {{1.1F, 2, 3, 3}}, {{3.25F, 3, 4, 4}}};
-    mendLineGaps();
-    EXPECT_FLOAT_EQ(Flatten::state.flatLines[0].x2, 1.05F);
-    EXPECT_EQ(Flatten::state.flatLines[2].x1, 3.25F);
 }
 
 TEST_F(Editing, resumesWhatWasNeverEnded) {
