@@ -26,6 +26,7 @@
 #include "sewing/placementScreen/sewPlacement.h"
 #include "sewing/placementScreen/StatusLine.h"
 #include "sewing/placementScreen/ToolboxPanel.h"
+#include "sewing/zones/ZoneManagement.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
@@ -281,8 +282,9 @@ void frmPlacement::choosePattern() {
                                      "(Click 'No' unless you know the pattern's\r\n"
                                      " size is what you want it to be.)",
                                      "Yes,No") != "No";
-    Defines::setFileDialogMode(fileDialog::readPattern);
-    readPattern(fileDialog::show());
+    const std::string path = fileDialog::choose(fileDialog::readPattern);
+    if (brevant::isZoneProject(path)) return ZoneManagement::openZoneProject(path);
+    readPattern(path);
 }
 
 void frmPlacement::readPattern(const std::string& path) {
