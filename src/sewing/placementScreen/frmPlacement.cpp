@@ -283,8 +283,10 @@ void frmPlacement::choosePattern() {
                                      " size is what you want it to be.)",
                                      "Yes,No") != "No";
     const std::string path = fileDialog::choose(fileDialog::readPattern);
-    if (brevant::isZoneProject(path)) return ZoneManagement::openZoneProject(path);
-    readPattern(path);
+    if (!brevant::isZoneProject(path)) return readPattern(path);
+    prepareToSew();
+    ZoneManagement::openZoneProject(path);
+    goOnAfterSewing();
 }
 
 void frmPlacement::readPattern(const std::string& path) {
@@ -349,8 +351,7 @@ void frmPlacement::takeNewSafeArea() {
 void frmPlacement::sew() {
     const auto items = fraSewThis->itemsToSew();
     if (!items) return;
-    handleBar->disable();
-    safeArea::state.hasEndedPlacement = false;
+    prepareToSew();
     const bool wasFinished = sewPlacement(placing, *items, progress());
     // A trial in simulation leaves all of it still to be sewn.
     if (wasFinished && !usbLink::isSimulation()) {
@@ -358,6 +359,15 @@ void frmPlacement::sew() {
         fraSewThis->leaveMarkingsOut();  // or they would be sewn once more with the next placement
     }
     if (wasFinished) placing.stepNode(0);  // the next placement begins at its first point again
+    goOnAfterSewing();
+}
+
+void frmPlacement::prepareToSew() {
+    handleBar->disable();
+    safeArea::state.hasEndedPlacement = false;
+}
+
+void frmPlacement::goOnAfterSewing() {
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) takeNewSafeArea();

@@ -172,7 +172,7 @@ void frmRovanta::makeToolbar() {
     toolbar.adopt("exit", frame->button(DesignFrame::back));
     toolbar.adopt("select", frame->on(DesignFrame::open, action({}, [this] {
                                           zoneProject = sewingJob::readAnother();
-                                          isToClose = !zoneProject.empty();
+                                          if (!zoneProject.empty()) isToClose = true;
                                       })));
     toolbar.adopt("save", frame->on(DesignFrame::save, action({}, save)));
     toolbar.add("zone", "Zone Utils", "zone-utils", action("QI:ZoneUtilities", [] {
