@@ -251,6 +251,20 @@ TEST_F(PlacementJourney, goesOnWithTheDrawingInHand) {
     go();
 }
 
+TEST_F(PlacementJourney, sewsADrawingAloneWithoutPlacingThePattern) {
+    open(R"(Block\Garden Snail)");
+    touch("Marks");
+    for (const QPointF end : {QPointF(5, 5), QPointF(8, 5)}) {
+        touchAt(end);
+        touch("Add");
+    }
+    touch("Markings");
+    touch("Pattern");
+    sew();
+    expectHanded({5, 5, 8, 5});
+    go();
+}
+
 TEST_F(PlacementJourney, measuresAndSendsTheCarriage) {
     plugInCarriage();
     touch("Open a Pattern");
