@@ -27,6 +27,7 @@
 #include "regions/marking/screen/MarkingPanel.h"
 #include "sewing/frontPanel/fpManager.h"
 #include "sewing/zones/ZoneManagement.h"
+#include "sewing/zones/ZoneStatusManager.h"
 #include "ui/DesignFrame.h"
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
@@ -37,7 +38,6 @@
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 #include "zones/model/currentZone.h"
-#include "zones/model/zoneQuilt.h"
 
 #include <QHBoxLayout>
 #include <QLabel>
@@ -49,22 +49,12 @@ namespace {
 
 enum class Sewn { nothing, partly, toTheEnd };
 
-bool isLastZone() {
-    const zoneQuilt& zones = zoneQuilt::shared();
-    ZoneAddress later = currentZone::state.zone;
-    while (zones.getNextZone(later) != "DONE")
-        if (!zones.zone(later).isEmpty()) return false;
-    return true;
-}
-
 /// On the sewing screen that has just been left.
 Sewn howFar(bool isInZones) {
-    using sewingRun::RunState;
-    const RunState run = sewingRun::state.runState;
-    const bool isDone = run == RunState::finished;
-    if (isInZones ? isDone && isLastZone() : isDone || fpManager::state.rowFinished) return Sewn::toTheEnd;
-    const bool hasBegun = isDone || run == RunState::stopped || run == RunState::betweenSections ||
-                          (isInZones && currentZone::state.zone.col > 0);
+    const bool isDone = sewingRun::state.runState == sewingRun::RunState::finished;
+    if (isInZones ? isDone && ZoneStatusManager::isLastZone() : isDone || fpManager::state.rowFinished)
+        return Sewn::toTheEnd;
+    const bool hasBegun = sewingRun::hasSewn() || (isInZones && currentZone::state.zone.col > 0);
     return hasBegun ? Sewn::partly : Sewn::nothing;
 }
 
