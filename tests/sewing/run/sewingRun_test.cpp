@@ -556,7 +556,7 @@ TEST(SewingRun, ResumesSlowlyAndIsNotStartedAgainFromInside) {
 
 TEST(SewingRun, StaysFinishedThroughLooksIntoTheSettings) {
     Section shortAtItsEnd = through({{1, 1}, {3, 1}});
-    shortAtItsEnd.push_back({3.02F, 1});
+    shortAtItsEnd.push_back({3, 1.05F});
     Job run({shortAtItsEnd});
     run.start();
     for (int look = 0; look < 2; ++look) {
