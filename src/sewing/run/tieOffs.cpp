@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 using namespace rvControlPanelProcs;
 using namespace sewingRun;
@@ -144,11 +145,21 @@ bool microEnd(int stitch, int count) {
     return microStitches(stitch, parts - count, parts, parts);
 }
 
+/// A drive misses a far place by a little. The needle must not go on the rest of the way.
+bool goTheRest(const std::optional<MachinePoint>& here, MachinePoint place) {
+    const double close = std::fabs(rvCalibrate::state.motorTicksPerInchX) / 100;
+    if (!here || distance(*here, place) < close) return here.has_value();
+    if (!moveSlowly(place)) return false;
+    if (!motors::waitForRest()) motors::stopForSilence();
+    return !carriageMove::isStopped();
+}
+
 bool makeTieOff(int& stitch, TieOff where, int count) {
     // At the end of a section the carriage is still under way, and the needle must not wait for it to rest.
     const bool isUnderWay = where == TieOff::end && motors::state.motorsEngaged;
-    if (!isUnderWay) engageMotors();
+    const auto here = isUnderWay ? std::nullopt : engageMotors();
     if (!(isUnderWay ? carriageMove::confirmOrigin() : carriageMove::ensureOrigin())) return false;
+    if (where == TieOff::start && !goTheRest(here, firstPoint(stitch))) return false;
     runScript("PRETIEOFFSEND");
     if (SewParameters::shared().tieOffMode == "MICRO")
         return where == TieOff::start ? microStart(stitch, count) : microEnd(stitch, count);

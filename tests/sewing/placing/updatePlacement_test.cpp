@@ -223,7 +223,7 @@ TEST_F(PlacedBlock, losesItsEditsOnlyOnYes) {
     clipTo("2,2:2,4");
     nudgeStartBy(0.3F);
     ScriptedAnswers asked({"Cancel", "Cancel", "Yes"});
-    EXPECT_EQ(PlacementManager::fabCompCheck(), "CANCEL");
+    EXPECT_FALSE(PlacementManager::mayCompensate());
     EXPECT_EQ(
         asked.questions.at(0).message,
         "Fabric Compensation resets Pattern Nocten and End Point Adjustments. Do you wish to continue?");

@@ -99,7 +99,6 @@ Path workArea() {
 void startPatternNocten() {
     plotObject& plot = plotObject::shared();
     PlacementEdits before;
-    const Fingerprint stitchesBefore = fingerprintOf(plot.stitchAry.lines);
     if (!settleOldRegions() || PlacementManager::NoctenCheck() == "CANCEL") return;
     const NoctenManager regionsBefore = regions();
     auto& session = noctenSession::state;
@@ -128,7 +127,7 @@ void startPatternNocten() {
         PlacedStitches::shared().cut();
         PlacedStitches::shared().initEndPoints(true);
     }
-    rvQuiltTransformations::updateAfterDialog(stitchesBefore);
+    rvQuiltTransformations::updateAfterDialog();
 }
 
 frmPatternNocten::frmPatternNocten()
