@@ -34,7 +34,7 @@ std::string settingsFile() {
 }
 
 Points closed(Points outline) {
-    if (!outline.empty()) outline.push_back(outline.front());
+    if (outline.size() > 2) outline.push_back(outline.front());
     return outline;
 }
 
@@ -187,6 +187,11 @@ void placementBox::setPlacementNode(int step, std::string_view method) {
 brevant::PlacementPoints::Ends placementBox::getEndPointMarks() const {
     const MyPoint centre = placementPoints.centerPoint();
     return ratioHull.placeEnds(makeMarginBox()).value_or(brevant::PlacementPoints::Ends{centre, centre});
+}
+
+MyPoint placementBox::markedPoint() const {
+    const auto offered = placementPoints.handles("One Point", fillMethod, getEndPointMarks());
+    return offered.empty() ? placementPoints.centerPoint() : offered.front().place;
 }
 
 bool placementBox::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill) {

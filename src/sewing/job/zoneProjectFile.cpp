@@ -34,6 +34,7 @@
 #include "zones/holder/zoneProjects.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
@@ -163,20 +164,29 @@ bool fitToFrame(QuiltInterfaceHolder& design, std::string_view stored, MyPoint& 
            wantsOtherZones(before);
 }
 
+/// On rails nothing is sewn beyond the sides of the safe area, whatever the zones.
+bool fitsAcross(const QuiltInterfaceHolder& design) {
+    const auto width = ZonePlacementTests::Sizes::current(design.getOverallDims().wid(), 0, 0);
+    return ZonePlacementTests::processResults(ZonePlacementTests::evaluateForFit(width, "ZFSUITE"), false,
+                                              "RESUMEZONESEWING");
+}
+
 std::string projectText() {
-    const auto& area = sewingValues::state;
-    const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
-                                         makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
-                                         makeTag(toText(area.safeAreaWidth), "SAFEAREAWIDTH"),
-                                         makeTag(toText(area.safeAreaHeight), "SAFEAREAHEIGHT"),
-                                         "",
-                                         makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
-                                         "",
-                                         "<ZONESETTINGS>",
-                                         ZoneSettings::toString(),
-                                         "</ZONESETTINGS>",
-                                         makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
-                                         QuiltInterfaceHolder::shared().toStringAll(true)};
+    const MyPoint area = ZoneManagement::areaToZone();
+    const char* const designer = ZoneManagement::isPantograph() ? "PANTOGRAPH" : "LAYOUT";
+    const std::vector<std::string> lines{
+        makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
+        makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
+        makeTag(toText(area.x), "SAFEAREAWIDTH"),
+        makeTag(toText(area.y), "SAFEAREAHEIGHT"),
+        "",
+        makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
+        "",
+        "<ZONESETTINGS>",
+        ZoneSettings::toString(),
+        "</ZONESETTINGS>",
+        makeTag(Utils::getFrameType(), "FRAMETYPE") + makeTag(designer, "DESIGNER") + rezoneText(),
+        QuiltInterfaceHolder::shared().toStringAll(true)};
     return text::join(lines, text::lineEnd);
 }
 
@@ -196,10 +206,7 @@ void takeSettings(std::string_view project, MyPoint zoneSize) {
     const std::string sewThru = xmiUtils::getTag(project, "SEWTHRU");
     if (!sewThru.empty()) SewParameters::shared().sewThru(sewThru);
     const std::string_view settings = xmiUtils::viewTag(project, "ZONESETTINGS");
-    if (settings.size() > 20) {
-        ZoneSettings::toObject(settings);
-        ZoneSettings::saveSettings();
-    }
+    if (settings.size() > 20) ZoneSettings::toObject(settings);
     sewingValues::state.savedSafeAreaHeight = sewingValues::state.safeAreaHeight;
     rvCalibrate::saveSafeArea();
     sewingView::shown().setFrameCaption();
@@ -288,7 +295,7 @@ bool readZoneProject() {
     if (!isRead || project.empty() || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
     MyPoint zoneSize{numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT")};
-    if (!fitToFrame(design, project, zoneSize, rezone)) {
+    if (!fitsAcross(design) || !fitToFrame(design, project, zoneSize, rezone)) {
         project.clear();
         return false;
     }

@@ -52,11 +52,13 @@ std::string placementCheck() {
 
 std::string fabCompCheck() {
     if (noPlacementCheck() == "CANCEL") return "CANCEL";
-    const bool losesEdits = state.patternNoctenOn || areEndsNudged();
-    if (losesEdits && !agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments."))
-        return "CANCEL";
-    if (losesEdits || fabCompOn()) PlacedStitches::shared().cutPlain();
+    if (state.patternNoctenOn || areEndsNudged() || fabCompOn()) PlacedStitches::shared().cutPlain();
     return "USESTITCHES";
+}
+
+bool mayCompensate() {
+    return (!state.patternNoctenOn && !areEndsNudged()) ||
+           agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments.");
 }
 
 std::string NoctenCheck() {
@@ -128,8 +130,17 @@ bool reloadPattern() {
 }  // namespace PlacementManager
 
 bool TsUtilities::isPlacementPerformed() {
-    return SewnJob::shared().part.placement.isPerformed ||
+    return SewnJob::shared().part.placement.isPerformed || startsInTheMiddle() ||
            (comesPlaced() && SewParameters::shared().placementMethod != "Zone");
+}
+
+bool TsUtilities::startsInTheMiddle() {
+    const SewParameters& settings = SewParameters::shared();
+    if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return false;
+    const bool goesByMethod =
+        !comesPlaced() && !isBorderZoneJob() && activeJob::state.activeJobType != activeJob::virtualLongarm;
+    return goesByMethod && !SewnJob::shared().part.placement.isPerformed &&
+           !plotObject::shared().aryA.lines.empty();
 }
 
 void TsUtilities::setPlacementPerformed(bool isPerformed) {

@@ -184,6 +184,29 @@ TEST_F(ZoneDataTest, aLineOnTheEdgeBetweenTwoZonesIsSewnByOne) {
     EXPECT_EQ(zoneData(1), "20,0:20,9.4");
 }
 
+TEST_F(ZoneDataTest, aFrameOnTheEdgeOfAZoneIsSewnOnceAlsoInTheRestOfAQuilt) {
+    const auto inches = [](const Strokes& strokes) {
+        float sum = 0;
+        for (const Stroke& stroke : strokes)
+            sum += stroke.length();
+        return sum;
+    };
+    for (const float top : {9.6F, 9.59998F, 9.600003F, 9.60004F}) {
+        SCOPED_TRACE(top);
+        ZoningParms::init();
+        holder.init();
+        holder.addRow();
+        holder.addPattern(std::vector<MyPoint>{{5, top}, {25, top}, {25, top + 15}, {5, top + 15}, {5, top}});
+        finish({0, 0, 40, 25});
+        ASSERT_EQ(holder.makeZones(42), "OK");
+        const Strokes first = sewn(1);
+        EXPECT_NEAR(inches(first), 20, 0.01);
+        EXPECT_NEAR(inches(sewn()), 70, 0.01);
+        ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, 1}, 12, {}));
+        EXPECT_NEAR(inches(first) + inches(sewn()), 70, 0.01);
+    }
+}
+
 TEST_F(ZoneDataTest, aQuiltThatDoesNotBeginAtTheOriginLosesNothing) {
     addRow({"5,2:30,4"});
     finish({5, 2, 30, 4});
