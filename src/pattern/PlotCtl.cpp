@@ -14,16 +14,6 @@ constexpr int curveSteps = 25;
 constexpr double tickLength = 500;
 constexpr int tickColour = 0xFF0000;
 
-// Turned patterns are stored with this value of a degree.
-constexpr double degree = 0.0174533;
-
-std::array<float, 361> byDegrees(double (*function)(double)) {
-    std::array<float, 361> table;
-    for (int degrees = 0; degrees <= 360; ++degrees)
-        table[degrees] = static_cast<float>(function(degrees * degree));
-    return table;
-}
-
 void drawChord(platform::Picture& picture, const Segment& segment, int colour) {
     picture.drawLine(segment.Vx1, segment.Vy1, segment.Vx2, segment.Vy2, colour);
 }
@@ -81,9 +71,6 @@ void drawShape(platform::Picture& picture, const Segment& segment) {
 }
 
 }  // namespace
-
-const std::array<float, 361> cosTable = byDegrees(std::cos);
-const std::array<float, 361> sinTable = byDegrees(std::sin);
 
 void drawSegment(platform::Picture& picture, const Segment& segment, bool showDirection) {
     if (state.onlySelected && segment.SelV1 <= 0 && segment.SelV2 <= 0) return;

@@ -1,12 +1,10 @@
-// Draws the segments of a pattern as the designer shows them, and keeps the cosines with which they are
-// turned. Redraws come here once for every segment. Nothing calls drawMirrorLine or drawSegmentThick.
+// Draws the segments of a pattern as the designer shows them. Redraws come here once for every segment.
+// Nothing calls drawMirrorLine or drawSegmentThick.
 #pragma once
 
 #include "geometry/curves/Segment.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/slopes.h"
-
-#include <array>
 
 namespace PlotCtl {
 
@@ -27,9 +25,6 @@ struct State {
     bool noVertexMarks = false;  // for segments that are but images of others
 };
 inline State state;
-
-/// By whole degrees, from 0 to 360.
-extern const std::array<float, 361> cosTable, sinTable;
 
 /// Draws a segment and marks its vertices. With `showDirection` a tick stands on the left of a straight line,
 /// as seen with y upwards. Leaves the picture with lines of one pixel.

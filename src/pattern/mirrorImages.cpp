@@ -7,6 +7,10 @@
 
 #include <ranges>
 
+using MyMath::between;
+using MyMath::quotient;
+using MyMath::Vector;
+
 namespace ArrayHandler {
 
 namespace {
@@ -35,28 +39,23 @@ bool hasRoom() {
 
 }  // namespace
 
-Carrier::Carrier(const Segment& firstMirror, const Segment& mirror)
-    : from(firstMirror),
-      to(mirror),
-      fromAngle(firstMirror.angle()),
-      toAngle(mirror.angle()),
-      turn((toAngle - fromAngle + 360) % 360) {
-    const float length = firstMirror.segLength();
-    scale = mirror.segLength() / (length == 0 ? 1 : length);
+Carrier::Carrier(const Segment& firstMirror, const Segment& mirror) : from(firstMirror), to(mirror) {
+    // A first mirror without a length counts as one unit to the right.
+    const Vector chord = from.segLength() == 0 ? Vector{1, 0} : between(from.vertex1(), from.vertex2());
+    turn = quotient(between(to.vertex1(), to.vertex2()), chord);
+    reflection = quotient(chord, {chord.x, -chord.y});
 }
 
 Segment Carrier::forward(Segment segment) const {
-    segment.RotateMove(from.Vx1, from.Vy1, to.Vx1, to.Vy1, PlotCtl::cosTable[turn], PlotCtl::sinTable[turn],
-                       1, 1, scale, scale);
+    segment.RotateMove(from.Vx1, from.Vy1, to.Vx1, to.Vy1, MyMath::toSingle(turn.x), MyMath::toSingle(turn.y),
+                       1, 1, 1, 1);
     return segment;
 }
 
 Segment Carrier::mirrored(Segment segment) const {
-    segment.RotateMove(from.Vx1, from.Vy1, 0, 0, PlotCtl::cosTable[fromAngle], PlotCtl::sinTable[fromAngle],
-                       1, -1, 1, 1);
-    segment.RotateMove(0, 0, to.Vx1, to.Vy1, PlotCtl::cosTable[toAngle], PlotCtl::sinTable[toAngle], 1, 1,
-                       scale, scale);
-    return segment;
+    segment.RotateMove(from.Vx1, from.Vy1, from.Vx1, from.Vy1, MyMath::toSingle(reflection.x),
+                       MyMath::toSingle(reflection.y), 1, -1, 1, 1);
+    return forward(segment);
 }
 
 bool plotMirrors() {

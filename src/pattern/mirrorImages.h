@@ -3,6 +3,7 @@
 #pragma once
 
 #include "geometry/curves/Segment.h"
+#include "geometry/points/Vector.h"
 
 namespace ArrayHandler {
 
@@ -24,8 +25,8 @@ class Carrier {
   private:
     const Segment& from;
     const Segment& to;
-    int fromAngle, toAngle, turn;
-    float scale;
+    MyMath::Vector turn;        // with the scale
+    MyMath::Vector reflection;  // in the first mirror: the turn after a flip
 };
 
 /// The images of the top layer in all mirrors take its place, and the mirrors go. The first mirror is the one

@@ -58,6 +58,13 @@ void unselectVertices(std::span<Segment> segments) {
         segment.SelV1 = segment.SelV2 = 0;
 }
 
+/// Whether one layer can hold both. If not, the user is told.
+bool fitTogether() {
+    if (state.segmentCount + state.bottomCount < limit) return true;
+    showOverLimit();
+    return false;
+}
+
 // Exchanges the segments and the counts.
 void exchangeLayers() {
     const int count = std::max(state.segmentCount, state.bottomCount);
@@ -217,24 +224,22 @@ void swapLayers() {
 }
 
 void mergeBottomToTop() {
+    if (!fitTogether()) return;
     exchangeLayers();
-    const int moved = std::min(state.bottomCount, limit - state.segmentCount);
-    std::ranges::copy(state.bottomLayer.first(moved), &activeBuffer()[state.segmentCount]);
+    std::ranges::copy(state.bottomLayer.first(state.bottomCount), &activeBuffer()[state.segmentCount]);
     if (state.bottomCount != 0) addSegmentCount(state.bottomCount);
     state.bottomCount = 0;
     redrawBothLayers();
 }
 
 void mergeTopToBottom() {
-    const int added = std::min(state.segmentCount, limit + 1 - state.bottomCount);
-    const auto copy = state.bottomLayer.first(state.bottomCount + added).subspan(state.bottomCount);
-    std::ranges::copy(topLayer().first(added), copy.begin());
-    unselectVertices(copy);
+    if (!fitTogether()) return;
+    const int first = state.bottomCount;
     state.bottomCount += state.segmentCount;
-    if (state.bottomCount > limit) {
-        state.bottomCount = limit - 1;
-        showOverLimit();
-    }
+    const auto moved = state.bottomLayer.first(state.bottomCount).subspan(first);
+    std::ranges::copy(topLayer(), moved.begin());
+    unselectVertices(moved);
+    addSegmentCount(0);
     redrawBothLayers();
 }
 

@@ -130,7 +130,9 @@ bool isUnchangedSinceSave();
 
 void copyToBottomLayer();
 void swapLayers();
-/// The bottom layer's segments come first.
+
+// Both layers become one, in which the bottom layer's segments come first. They stay as they are when that
+// would be too large, which the user is told.
 void mergeBottomToTop();
 void mergeTopToBottom();
 

@@ -70,13 +70,13 @@ TEST_F(DesignerJourney, editsWithAFingerAlone) {
     touch("Edit");
     touchAt({-140, -170});
     drag({{-70, -120}, {-100, -300}});
-    expectText("2 segments, 4 × 6 in");
+    expectText("2 segments, 200 × 300");
     then([] { EXPECT_EQ(topLayer()[0].vertex2(), topLayer()[1].vertex1()); });
     choose({"Undo", "All", "Type", "Spline"});
     drag({{-167, -50}, {-400, -100}});
     takePicture("frmCorvanel-edit");
     choose({"Undo", "All", "Size", "Step: tiny", "Step: small", "Step: Medium", "Keep proportions", "Wide"});
-    expectText("5 × 3.75 in");
+    expectText("250 × 187.5");
     takePicture("frmCorvanel-size");
     touch("Rotate");
     takePicture("frmCorvanel-rotate");
@@ -120,7 +120,9 @@ TEST_F(DesignerJourney, tracesAPictureOverATemplateAndGenerates) {
     chooseFile("Mirrored Block");
     choose({"Tools", "Background", "Load Image"});
     chooseFile("Leaf");
-    choose({"Tools", "Background", "Fade", "Grid Snap", "Node Spacing"});
+    choose({"Tools", "Background", "Fade", "Tools", "Background", "Load Image"});
+    pressKey(Qt::Key_Escape);
+    choose({"Grid Snap", "Node Spacing"});
     drag({{0, 400}, {-250, 150}, {-400, -100}, {-330, -300}, {-150, -330}, {0, -150}});
     then([] {
         EXPECT_EQ(PatDisplay::state.templateLines.size(), 4U);
@@ -149,7 +151,7 @@ TEST_F(DesignerJourney, keepsItsDesignWhenItIsSewnUnsaved) {
     choose({"Sew", "No"});
     expectWindow("frmRovanta");
     touch("Back");
-    expectText("2 segments, 4 × 3 in");
+    expectText("2 segments, 200 × 150");
     touch("Back");
     expectText("Do you wish to save your current pattern design?");
     go();
@@ -167,7 +169,7 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     };
     expectWindow("frmMaster");
     send();
-    expectText("21.6");
+    expectText("1080");
     takePicture("frmCorvanel-wreath");
     choose({"All", "Copy", "Tools", "Templates", "Save"});
     saveAs("Twins");
@@ -175,7 +177,7 @@ TEST_F(DesignerJourney, answersTheScreenThatSentAPattern) {
     when([&] { return answer.empty(); });
 
     send();
-    expectText("21.6");
+    expectText("1080");
     touch("Save");
     saveAs("Pair");
     touch("Back");
@@ -196,7 +198,7 @@ TEST_F(DesignerJourney, editsARecordingAndSewsIt) {
     touch("Stop");
     press("Edit");
     touch("Yes");
-    expectText("21.6 × 10.8 in");
+    expectText("1080 × 540");
     choose({"Back", "Cancel"});
     choose({"Sew", "OK"});
     saveAs("Hook");
@@ -228,12 +230,15 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
     drawHalfAMotif();
     choose({"Plug-ins", "Pantograph Preview"});
     expectText("NOT Continuous");
-    choose({"OK", "Plug-ins", "Export"});
+    choose({"OK", "Mirrors", "Upright", "Plug-ins", "Pantograph Preview"});
+    expectWindow("frmPantoPreview");
+    expectNoText("NOT Continuous");
+    choose({"OK", "Tools", "Clear#1", "Mirrors", "Plug-ins", "Export"});
     saveAs("Half");
     choose({"Plug-ins", "Import"});
     expectWindow("frmFileAccess");
     pressKey(Qt::Key_Escape);
-    expectText("2 segments, 4 × 3 in");
+    expectText("2 segments, 200 × 150");
 
     choose({"Mirrors", "Cross", "Plug-ins", "Export", "Yes"});
     saveAs("Whole");
@@ -263,9 +268,11 @@ TEST_F(DesignerJourney, keepsItsDesignThroughThePlugInsAndKeepsMirrorsInAFile) {
 
 TEST_F(DesignerJourney, asksToSaveAnImportedPatternOnlyWhereAFileIsNeeded) {
     folder.add(R"(Patterns\Block\Roof.txt)", "0 0\r\n2 1\r\n4 0\r\n");
-    choose({"Pattern Designer", "Open"});
+    choose({"Pattern Designer", "More", "File", "Open Pattern (as is)"});
+    pressKey(Qt::Key_Escape);
+    touch("Open");
     chooseFile(R"(Block\Roof)");
-    expectText("2 segments");
+    expectText("2 segments, 1080 × 270");
     choose({"Sew", "Cancel", "Back"});
     expectWindow("frmMaster");
     go();
@@ -278,7 +285,7 @@ TEST_F(DesignerJourney, takesKeysWhateverWasTouchedLast) {
     expectText("Selected nodes");
     touch("Move");
     pressKey(Qt::Key_Right);
-    expectText("2 segments, 4.02 × 3 in");
+    expectText("2 segments, 201 × 150");
     go();
 }
 
@@ -286,15 +293,18 @@ TEST_F(DesignerJourney, joinsTwoFiguresInTheSewingOrderEditor) {
     choose({"Pattern Designer", "EZ", "Polygon"});
     setNumber("Sides", "6");
     choose({"Edit", "Smooth"});
-    expectText("6 segments, 16 × 13.86 in");
+    expectText("6 segments, 800 × 692.82");
     choose({"Copy", "Optimize"});
     expectText("2 sections");
     takePicture("frmOptimize-hexagons");
     choose({"Remove All Trims", "Undo", "Redo", "Done"});
-    expectText("12 segments");
+    expectText("13 segments");
     then([] {
-        EXPECT_EQ(topLayer()[5].vertex2(), topLayer()[6].vertex1());
-        EXPECT_LT(MyMath::distancePoints(topLayer()[6].vertex1(), {425, -25}), 0.01);
+        const auto figures = topLayer();
+        EXPECT_EQ(figures[0].vertex1(), figures[5].vertex2());
+        EXPECT_EQ(figures[7].vertex1(), figures[12].vertex2());
+        EXPECT_EQ(figures[5].vertex2(), figures[6].vertex1());
+        EXPECT_EQ(figures[6].vertex2(), figures[7].vertex1());
     });
     go();
 }

@@ -1,6 +1,7 @@
 #include "carriage/link/controllerOrigin.h"
 #include "core/files/fileManager.h"
 #include "core/program/developerSettings.h"
+#include "core/program/programEnd.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
 #include "panto/designer/screen/frmBlockPantoComp.h"
@@ -11,6 +12,8 @@
 #include "pattern/files/PatternFiler.h"
 #include "pattern/plot/plotObject.h"
 #include "ui/launchers.h"
+
+#include <QScopedValueRollback>
 
 using testing::HasSubstr;
 
@@ -252,6 +255,19 @@ TEST_F(PantographJourney, previewsAPatternInRows) {
     takePicture("frmPantoPreview-staggered");
     touch("OK");
     expectWindow("frmBlockPantoComp");
+    go();
+}
+
+TEST_F(PantographJourney, closesForTheComputerWhenItsKeypadHas) {
+    begin("EZ", R"(Up\Pantos\Lazy Loops)");
+    touch("Total Height");
+    then([] {
+        const QScopedValueRollback told(programEnd::state.isToldByComputer, true);
+        EXPECT_FALSE(Form::findLoaded("frmMaster")->unload());
+    });
+    expectText("Do you wish to save your design?");
+    touch("No");
+    expectWindow("frmMaster");
     go();
 }
 

@@ -6,6 +6,7 @@
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
+#include "regions/marking/DrawList.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
 
@@ -222,6 +223,32 @@ TEST_F(PlacementJourney, handsNothingOverByMistake) {
     expectText("You must select at least one item");
     touch("OK");
     then([this] { EXPECT_FALSE(handed); });
+    go();
+}
+
+TEST_F(PlacementJourney, goesOnWithTheDrawingInHand) {
+    const auto addPoint = [this](QPointF place) {
+        touchAt(place);
+        touch("Add");
+    };
+    open(R"(Block\Garden Snail)");
+    touch("Marks");
+    touch("Remove Selected");
+    touch("Yes");
+    // The first point asks for the name, and is kept.
+    addPoint({3, 10});
+    touch("OK");
+    enterName("Seam");
+    addPoint({9, 10});
+    touch("Add Drawing");
+    enterName("Leaf");
+    addPoint({3, 2});
+    sew();
+    touch("Yes");
+    open(R"(Block\Garden Snail)");
+    touch("Marks");
+    addPoint({9, 2});
+    then([] { EXPECT_EQ(DrawList::shared().getAllMarkings(), "3,10:9,10#3,2:9,2"); });
     go();
 }
 

@@ -132,10 +132,4 @@ TEST_F(PlotCtlTest, theFirstMirrorStandsOut) {
     EXPECT_EQ(picture.drawWidth, 3);
 }
 
-TEST(PlotCtlTables, holdWholeDegrees) {
-    EXPECT_NEAR(PlotCtl::cosTable[60], 0.5, 1e-6);
-    EXPECT_NEAR(PlotCtl::sinTable[270], -1, 1e-6);
-    EXPECT_NEAR(PlotCtl::sinTable[360], 0, 3e-6);
-}
-
 }  // namespace

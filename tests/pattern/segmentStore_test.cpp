@@ -119,24 +119,24 @@ TEST_F(SegmentStoreTest, layersAreCopiedSwappedAndMerged) {
 
     fill({1, 2}, {7});
     mergeTopToBottom();
-    EXPECT_THAT(top(), ElementsAre(1, 2));
+    EXPECT_THAT(top(), ElementsAre());
     EXPECT_THAT(bottom(), ElementsAre(7, 1, 2));
     EXPECT_FALSE(isSelected(state.bottomLayer[1]));
     EXPECT_EQ(redraws, 4);
     EXPECT_EQ(backgrounds, 4);
 }
 
-TEST_F(SegmentStoreTest, layersThatAreTooLongTogetherAreCut) {
+TEST_F(SegmentStoreTest, layersThatAreTooLongTogetherStayApart) {
     const struct {
         void (*merge)();
         int bottomCount, topCount;
         int newBottomCount, newTopCount;
         std::size_t messages;
     } cases[] = {
-        {mergeTopToBottom, 300'000, 200'000, 500'000, 200'000, 0},
-        {mergeTopToBottom, 300'000, 200'001, 499'999, 200'001, 1},
+        {mergeTopToBottom, 300'000, 199'999, 499'999, 0, 0},
+        {mergeTopToBottom, 300'000, 200'000, 300'000, 200'000, 1},
         {mergeBottomToTop, 300'000, 199'999, 0, 499'999, 0},
-        {mergeBottomToTop, 300'000, 250'000, 0, 499'999, 1},
+        {mergeBottomToTop, 300'000, 200'000, 300'000, 200'000, 1},
     };
     for (const auto& [merge, bottomCount, topCount, newBottomCount, newTopCount, messages] : cases) {
         addSegmentCount(0);

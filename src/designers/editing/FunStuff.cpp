@@ -10,11 +10,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 using editing::cornerOf;
 using editing::Extents;
 using editing::makeLine;
-using editing::Place;
 
 namespace FunStuff {
 
@@ -45,23 +45,9 @@ MyPoint rotatePoint(MyPoint point, MyPoint centre, double degrees) {
                            std::cos(angle) * dy + std::sin(angle) * dx + centre.y);
 }
 
-MyPoint bowditchPoint(float t) {
-    return MyMath::toPoint(
-        halfWidth() * std::sin(static_cast<float>(state.bowditchA) * t + MyMath::pi / state.bowditchC),
-        halfHeight() * std::sin(double{t} * state.bowditchB));
-}
-
-bool endsWithin(const Segment& line, const Segment& other) {
-    const Place end = Place::nearest(line.vertex2());
-    const Place a = Place::nearest(other.vertex1());
-    const Place b = Place::nearest(other.vertex2());
-    return std::min(a.x, b.x) < end.x && end.x < std::max(a.x, b.x) && std::min(a.y, b.y) < end.y &&
-           end.y < std::max(a.y, b.y);
-}
-
-bool isCurveClosed(const Segment& last, const Segment& first) {
-    return std::abs(last.angle() - first.angle()) < 10 &&
-           (endsWithin(last, first) || endsWithin(first, last));
+MyPoint bowditchPoint(double t) {
+    return MyMath::toPoint(halfWidth() * std::sin(state.bowditchA * t + MyMath::pi / state.bowditchC),
+                           halfHeight() * std::sin(state.bowditchB * t));
 }
 
 void hilbertStep(std::vector<MyPoint>& path, int level, float dx, float dy) {
@@ -118,18 +104,15 @@ void drawSpirals() {
 }
 
 void drawBowditch() {
-    constexpr float step = 25.0F / 2160;
-    constexpr std::size_t mostSegments = 545;
     for (int* count : {&state.bowditchA, &state.bowditchB, &state.bowditchC})
         keep(*count, 1, 16);
+    constexpr int steps = 544;
+    // With a common divisor the curve is back at its beginning before a whole turn.
+    const double period = 2 * MyMath::pi / std::gcd(state.bowditchA, state.bowditchB);
+    const auto place = [period](int step) { return bowditchPoint(period * (step % steps) / steps); };
     std::vector<Segment> figure;
-    MyPoint pen = bowditchPoint(0);
-    float t = 0;
-    do {
-        t += step;
-        figure.push_back(makeLine(pen, bowditchPoint(t)));
-        pen = figure.back().vertex2();
-    } while (figure.size() < mostSegments && !isCurveClosed(figure.back(), figure.front()));
+    for (int step = 0; step < steps; ++step)
+        figure.push_back(makeLine(place(step), place(step + 1)));
     replaceDesign(figure);
 }
 
@@ -179,7 +162,8 @@ void makeMatrixMirrors() {
     for (int row = 0; row < keep(state.matrixRows, 1, 10); ++row) {
         for (int column = 0; column < keep(state.matrixColumns, 1, 10); ++column) {
             const MyPoint corner =
-                MyMath::toPoint(cell.minX + column * state.columnSpacing, cell.minY + row * state.rowSpacing);
+                MyMath::toPoint(cell.minX + column * state.columnSpacing * editing::unitsToAnInch,
+                                cell.minY + row * state.rowSpacing * editing::unitsToAnInch);
             Mirroring::addMirror(corner, {corner.x, corner.y + cell.height()}, Segment::singleMirror);
         }
     }

@@ -14,7 +14,7 @@ struct State {
     int hilbertLevel = 1, hilbertRandomness = 0;
     int bowditchA = 3, bowditchB = 4, bowditchC = 4;
     int matrixRows = 1, matrixColumns = 1;
-    double rowSpacing = 10, columnSpacing = 10, spacingStep = 10;
+    double rowSpacing = 4, columnSpacing = 4, spacingStep = 1;  // in inches
 };
 inline State state;
 

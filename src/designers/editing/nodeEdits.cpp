@@ -1,6 +1,7 @@
 #include "designers/editing/nodeEdits.h"
 
 #include "core/asking/messageBox.h"
+#include "core/text/numberHelpers.h"
 #include "designers/editing/extents.h"
 #include "designers/editing/transformBox.h"
 #include "geometry/curves/arcFlattener.h"
@@ -10,6 +11,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
+#include <limits>
 #include <optional>
 
 using namespace editing;
@@ -38,7 +41,7 @@ Segment unselected(Segment segment) {
 
 bool runsOn(const Segment& before, const Segment& after) {
     return before.linetype == Segment::line && after.linetype == Segment::line && isJoined(before, after) &&
-           std::abs(before.angle() - after.angle()) <= 2;
+           Utils::angleDifference(before.angle(), after.angle()) <= 2;
 }
 
 /// The last segment comes before the first.
@@ -46,115 +49,174 @@ std::size_t before(std::size_t position, std::size_t count) {
     return (position + count - 1) % count;
 }
 
-Segment reversed(const Segment& segment) {
-    Segment result;
-    result.reverseCopy(segment);
-    return result;
+bool isLine(const Segment& segment) {
+    return segment.linetype == Segment::line;
 }
 
-/// Whether its handles lie where its ends head for.
-bool isCurve(const Segment& segment) {
-    return segment.linetype == Segment::spline || segment.linetype == Segment::parabola;
+bool isSpline(const Segment& segment) {
+    return segment.linetype == Segment::spline;
 }
 
-/// The way that a segment takes from its start: to a handle, or as far as it is straight.
+/// Nobody has bent it yet: it lies on its chord, as a finger draws it.
+bool isUnbent(const Segment& segment) {
+    const Vector chord = between(segment.vertex1(), segment.vertex2());
+    const auto isOnChord = [&](MyPoint handle) {
+        return std::abs(cross(chord, between(segment.vertex1(), handle))) < 0.01 * chord.length();
+    };
+    const bool isCurve =
+        isSpline(segment) || segment.linetype == Segment::arc || segment.linetype == Segment::parabola;
+    return isCurve && isOnChord(segment.handle1()) && isOnChord(segment.handle2());
+}
+
+/// The way on which a segment leaves its start.
 Vector departure(const Segment& segment) {
     const MyPoint start = segment.vertex1();
-    if (isCurve(segment))
+    if (isSpline(segment) || segment.linetype == Segment::parabola)
         for (const MyPoint handle : {segment.handle1(), segment.handle2()})
             if (handle != start) return between(start, handle);
     std::vector<MyPoint> points;
     if (segment.linetype == Segment::arc) arcFlattener::getArc(points, segment, 100);
     if (points.size() < 3) return between(start, segment.vertex2());
-    // The second step tells how the first one turned away. A third of the arc is as far as a handle would be.
-    constexpr double steps = 100 / 6.0;
+    // The second step tells how the first one turned away.
     const Vector first = between(start, points[1]), second = between(start, points[2]);
-    return {steps * (4 * first.x - second.x), steps * (4 * first.y - second.y)};
+    return {4 * first.x - second.x, 4 * first.y - second.y};
 }
 
-/// Whether the thread turns by less than two degrees there.
-bool isSmooth(const Segment& before, const Segment& after) {
-    constexpr double slope = 0.035;
-    const Vector back = departure(reversed(before)), on = departure(after);
-    return std::abs(cross(back, on)) <= -slope * dot(back, on);
+/// The same from its end, backwards.
+Vector arrival(const Segment& segment) {
+    Segment reversed;
+    reversed.reverseCopy(segment);
+    return departure(reversed);
 }
 
-/// Where the way runs on from one arch to the next. Rounded, both would be flat.
-bool isBetweenArches(const Segment& before, const Segment& after) {
-    const Vector back = between(before.vertex2(), before.vertex1());
-    const Vector on = between(after.vertex1(), after.vertex2());
-    constexpr double cosine = 0.7;
-    const bool runsOn = dot(back, on) < -cosine * back.length() * on.length();
-    return runsOn && cross(back, departure(reversed(before))) * cross(on, departure(after)) < 0;
-}
+/// A selected joint, which belongs to the segment that starts there.
+struct Joint {
+    std::size_t first, second;
+};
 
-/// A joint belongs to the segment that starts there.
-std::vector<std::size_t> selectedJoints(std::span<const Segment> layer) {
-    std::vector<std::size_t> joints;
-    for (std::size_t i = 0; i < layer.size(); ++i)
-        if (layer[i].SelV1 == 1 && isJoined(layer[before(i, layer.size())], layer[i])) joints.push_back(i);
+std::vector<Joint> selectedJoints(std::span<const Segment> layer) {
+    std::vector<Joint> joints;
+    for (std::size_t i = 0; i < layer.size(); ++i) {
+        const std::size_t previous = before(i, layer.size());
+        if (layer[i].SelV1 == 1 && isJoined(layer[previous], layer[i])) joints.push_back({previous, i});
+    }
     return joints;
 }
 
-MyPoint smoothedJoint(const Segment& first, const Segment& second) {
-    constexpr double weight = 0.333;
-    const MyPoint joint = second.vertex1();
-    if (first.linetype == Segment::line && second.linetype == Segment::line)
-        return MyMath::toPoint(weight * (double{joint.x} + first.Vx1 + second.Vx2),
-                               weight * (double{joint.y} + first.Vy1 + second.Vy2));
-    // A curve runs smoothly through any place between the two: through one near the nearer.
-    const Vector back = departure(reversed(first)), on = departure(second);
-    const double reach = back.length() + on.length();
-    return MyMath::moved(MyMath::moved(joint, back, on.length() / reach), on, back.length() / reach);
+/// Moves a joint to the middle of itself and its two neighbours, but no farther than that.
+void pullIn(Layer& layer, Joint joint, const Layer& old,
+            double farthest = std::numeric_limits<double>::infinity()) {
+    const MyPoint place = old[joint.second].vertex1();
+    const Vector back = between(place, old[joint.first].vertex1());
+    const Vector on = between(place, old[joint.second].vertex2());
+    const Vector way{(back.x + on.x) / 3, (back.y + on.y) / 3};
+    const double part = way.length() > farthest ? farthest / way.length() : 1;
+    setStart(layer[joint.second], MyMath::moved(place, way, part));
+    setEnd(layer[joint.first], layer[joint.second].vertex1());
 }
 
-void setSecondHandle(Segment& segment, MyPoint to) {
-    segment.Hx2 = to.x;
-    segment.Hy2 = to.y;
-}
+/// All lines keep the size that they have together, and their hold on the curves. Those that would shrink to
+/// a line stay as they are.
+void smoothLines(Layer& layer, std::span<const Joint> joints) {
+    constexpr float noExtent = 0.001F;
+    const Layer old = layer;
+    for (const Joint joint : joints)
+        if (isLine(old[joint.first]) && isLine(old[joint.second])) pullIn(layer, joint, old);
 
-/// A line whose other end has moved no longer leads into its curve: that turns with it.
-void keepSmooth(Segment& first, Segment& second) {
-    if (isSmooth(first, second)) return;
-    const auto leadOn = [](const Segment& line, MyPoint handle) {
-        const Vector way = between(line.vertex1(), line.vertex2());
-        const double reach = MyMath::distancePoints(line.vertex2(), handle);
-        return MyMath::moved(line.vertex2(), way, reach / way.length());
-    };
-    if (first.linetype == Segment::line && second.linetype == Segment::spline) {
-        const MyPoint handle = leadOn(first, second.handle1());
-        second.Hx1 = handle.x;
-        second.Hy1 = handle.y;
+    const auto counts = [](const Segment& segment) { return isLine(segment) && hasSelectedVertex(segment); };
+    const Extents was = extentsOf(old, counts), is = extentsOf(layer, counts);
+    const auto hasCollapsed = [](float now, float before) { return now < noExtent && before >= noExtent; };
+    if (hasCollapsed(is.width(), was.width()) || hasCollapsed(is.height(), was.height())) {
+        layer = old;
+        return;
     }
-    if (first.linetype == Segment::spline && second.linetype == Segment::line)
-        setSecondHandle(first, leadOn(reversed(second), first.handle2()));
-}
-
-constexpr float noExtent = 0.001F;
-
-bool hasCollapsed(float now, float old) {
-    return now < noExtent && old >= noExtent;
-}
-
-/// The curves keep their shape.
-void restoreSelectionSize(Layer& layer, const Extents& old, const Extents& now) {
-    const double across = now.width() < noExtent ? 1 : double{old.width()} / now.width();
-    const double down = now.height() < noExtent ? 1 : double{old.height()} / now.height();
-    const auto restore = [&, from = now.middle(), to = old.middle()](float& x, float& y) {
-        x = MyMath::toSingle((double{x} - from.x) * across + to.x);
-        y = MyMath::toSingle((double{y} - from.y) * down + to.y);
+    const double across = is.width() < noExtent ? 1 : double{was.width()} / is.width();
+    const double down = is.height() < noExtent ? 1 : double{was.height()} / is.height();
+    const auto restored = [&, from = is.middle(), to = was.middle()](MyPoint place) {
+        return MyMath::toPoint((double{place.x} - from.x) * across + to.x,
+                               (double{place.y} - from.y) * down + to.y);
     };
-    for (Segment& segment : layer) {
-        if (segment.SelV1 == 1) {
-            restore(segment.Vx1, segment.Vy1);
-            restore(segment.Hx1, segment.Hy1);
+    for (Segment& line : layer) {
+        if (!isLine(line)) continue;
+        if (line.SelV1 == 1) setStart(line, restored(line.vertex1()));
+        if (line.SelV2 == 1) setEnd(line, restored(line.vertex2()));
+    }
+    for (std::size_t i = 0; i < layer.size(); ++i) {
+        const std::size_t previous = before(i, layer.size());
+        if (!isJoined(old[previous], old[i])) continue;
+        if (isLine(layer[previous])) {
+            setEnd(layer[previous], layer[i].vertex1());
+        } else {
+            setStart(layer[i], layer[previous].vertex2());
         }
-        if (segment.SelV2 == 1) {
-            restore(segment.Vx2, segment.Vy2);
-            restore(segment.Hx2, segment.Hy2);
-        }
-        if (segment.linetype == Segment::arc || segment.linetype == Segment::parabola)
-            setSecondHandle(segment, segment.handle1());
+    }
+}
+
+/// Curves that nobody has bent become ones that can be, with corners that are a little blunter.
+void layCurves(Layer& layer, std::span<const Joint> joints) {
+    const Layer old = layer;
+    for (const Joint joint : joints) {
+        const Segment &first = old[joint.first], &second = old[joint.second];
+        if (isUnbent(first) && isUnbent(second))
+            pullIn(layer, joint, old, std::min(first.segLength(), second.segLength()) / 8);
+    }
+    for (const Joint joint : joints)
+        for (const std::size_t i : {joint.first, joint.second})
+            if (isUnbent(old[i])) layer[i].SetLineType(Segment::spline);
+}
+
+/// The way on which a thread can run through a joint without a corner, if there are handles that can be moved
+/// onto it. A line, an arc or a parabola gives its own.
+std::optional<Vector> commonWay(const Segment& first, const Segment& second) {
+    if (!isSpline(first) && !isSpline(second)) return {};
+    const Vector back = arrival(first), on = departure(second);
+    if (back.length() == 0 || on.length() == 0) return {};
+    const double fromFirst = isSpline(second) ? 1 / back.length() : 0;
+    const double fromSecond = isSpline(first) ? 1 / on.length() : 0;
+    const Vector way{on.x * fromSecond - back.x * fromFirst, on.y * fromSecond - back.y * fromFirst};
+    if (dot(back, way) >= 0 || dot(on, way) <= 0) return {};
+    return Vector{way.x / way.length(), way.y / way.length()};
+}
+
+/// How far a curve turns away from its chord: the sine of the angle.
+double bend(Vector chord, Vector way) {
+    return std::abs(cross(chord, way)) / (chord.length() * way.length());
+}
+
+/// The handles beside a joint move to the nearest place on one line.
+void roundCorners(Layer& layer, std::span<const Joint> joints) {
+    std::vector<std::optional<Vector>> ways(layer.size());  // through the joint where each segment starts
+    for (const Joint joint : joints)
+        ways[joint.second] = commonWay(layer[joint.first], layer[joint.second]);
+
+    // A loop or a scallop would become flat. Two that meet would lose half of their bulge.
+    const auto keepsBulge = [&](std::size_t i) {
+        constexpr double least = 0.55;
+        const Segment& curve = layer[i];
+        if (!isSpline(curve)) return true;
+        if (curve.vertex1() == curve.vertex2()) return false;
+        const Vector chord = between(curve.vertex1(), curve.vertex2());
+        const Vector start = departure(curve), end = arrival(curve);
+        const double was = bend(chord, start) + bend(chord, end);
+        const double is =
+            bend(chord, ways[i].value_or(start)) + bend(chord, ways[(i + 1) % layer.size()].value_or(end));
+        return is >= least * was;
+    };
+    std::vector<Joint> corners;
+    std::ranges::copy_if(joints, std::back_inserter(corners), [&](Joint joint) {
+        return ways[joint.second] && keepsBulge(joint.first) && keepsBulge(joint.second);
+    });
+    for (const Joint joint : corners) {
+        const Vector way = *ways[joint.second];
+        const MyPoint place = layer[joint.second].vertex1();
+        const auto bringOnto = [&](float& x, float& y) {
+            const MyPoint to = MyMath::moved(place, way, dot(between(place, {x, y}), way));
+            x = to.x;
+            y = to.y;
+        };
+        Segment &first = layer[joint.first], &second = layer[joint.second];
+        if (isSpline(first)) bringOnto(first.Hx2, first.Hy2);
+        if (isSpline(second)) bringOnto(second.Hx1, second.Hy1);
     }
 }
 
@@ -168,20 +230,29 @@ void moveVertex(Segment& segment, MyPoint to) {
 }  // namespace
 
 void insertSegments() {
-    constexpr float shortened = 0.8F;
     const auto layer = topLayer();
+    const std::size_t count = layer.size();
+    const auto isSelected = [&](std::size_t i) {
+        return count > 1 && layer[before(i, count)].SelV2 == 1 && layer[i].SelV1 == 1;
+    };
+    const auto givesRoom = [&](std::size_t i) {
+        return isSelected(i) && isJoined(layer[before(i, count)], layer[i]);
+    };
+    Layer pieces(layer.begin(), layer.end());
+    for (std::size_t i = 0; i < count; ++i) {
+        // A fifth at either end
+        const bool isShortened = givesRoom((i + 1) % count);
+        if (isShortened) pieces[i].StretchV2(0.8F);
+        if (givesRoom(i)) pieces[i].StretchV1(isShortened ? 0.75F : 0.8F);
+    }
     Layer result;
-    result.reserve(layer.size());
-    for (std::size_t i = 0; i < layer.size(); ++i) {
-        result.push_back(unselected(layer[i]));
-        if (i + 1 == layer.size() || layer[i].SelV2 != 1 || layer[i + 1].SelV1 != 1) continue;
-        Segment next = unselected(layer[++i]);
-        if (isJoined(result.back(), next)) {
-            result.back().StretchV2(shortened);
-            next.StretchV1(shortened);
-        }
-        result.push_back(makeLine(result.back().vertex2(), next.vertex1(), editing::state.drawLineType));
-        result.push_back(next);
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::size_t next = (i + 1) % count;
+        result.push_back(unselected(pieces[i]));
+        const MyPoint from = pieces[i].vertex2(), to = pieces[next].vertex1();
+        // The last piece and the first only belong together where the figure is closed.
+        if ((next == 0 ? givesRoom(next) : isSelected(next)) && from != to)
+            result.push_back(makeLine(from, to, editing::state.drawLineType));
     }
     replaceLayer(result);
     Boxors::endBoxMode();
@@ -209,27 +280,13 @@ void simplify() {
 }
 
 void smoothSelected() {
-    const auto layer = topLayer();
-    const auto previous = [count = layer.size()](std::size_t i) { return before(i, count); };
-    auto joints = selectedJoints(layer);
-    const auto corners = std::ranges::stable_partition(joints, [&](std::size_t i) {
-        return isSmooth(layer[previous(i)], layer[i]) || isBetweenArches(layer[previous(i)], layer[i]);
-    });
-    if (corners.empty()) return;
-
-    Layer result(layer.begin(), layer.end());
-    for (const std::size_t i : corners) {
-        setStart(result[i], smoothedJoint(layer[previous(i)], layer[i]));
-        setEnd(result[previous(i)], result[i].vertex1());
-    }
-    for (const std::size_t i : std::ranges::subrange(joints.begin(), corners.begin()))
-        keepSmooth(result[previous(i)], result[i]);
-    const Extents old = extentsOf(layer, hasSelectedVertex), now = extentsOf(result, hasSelectedVertex);
-    if (hasCollapsed(now.width(), old.width()) || hasCollapsed(now.height(), old.height())) return;
-    restoreSelectionSize(result, old, now);
-    for (const std::size_t i : joints)
-        setEnd(result[previous(i)], result[i].vertex1());
-    replaceLayer(result);
+    Layer layer(topLayer().begin(), topLayer().end());
+    const std::vector<Joint> joints = selectedJoints(layer);
+    if (joints.empty()) return;
+    smoothLines(layer, joints);
+    layCurves(layer, joints);
+    roundCorners(layer, joints);
+    replaceLayer(layer);
 }
 
 void snapNodes() {

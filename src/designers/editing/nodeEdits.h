@@ -13,8 +13,8 @@ void deleteSegments();
 /// Straight lines that run on in nearly one direction become one.
 void simplify();
 
-/// Pulls every selected corner towards its neighbours: between curves it becomes smooth at once, between
-/// lines blunter. The selection keeps its size; one that would shrink to a line stays as it is.
+/// Selected corners between lines become blunter, and the lines keep their size. Curves become smooth: where
+/// they begin and end stays, but for those that nobody has bent yet. Arcs keep their shape.
 void smoothSelected();
 /// Puts all selected vertices onto the first of them. Both of one segment are refused.
 void snapNodes();

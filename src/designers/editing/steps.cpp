@@ -26,6 +26,16 @@ std::size_t indexOf(const StepSize& size) {
     return (std::ranges::find(sizes, size.units, &NamedSize::units) - sizes.begin()) % sizes.size();
 }
 
+/// Of whole segments with their bulges, and of single nodes.
+MyPoint middleOfSelection(std::span<const Segment> lines) {
+    Extents selection = extentsOf(lines, [](const Segment& line) { return line.SegSelected(); });
+    for (const Segment& line : lines) {
+        if (line.SelV1 == 1) selection.add(line.vertex1());
+        if (line.SelV2 == 1) selection.add(line.vertex2());
+    }
+    return selection.middle();
+}
+
 struct Transform {
     Transform(Step step, int units, double angle) {
         constexpr double degree = 0.0174533;
@@ -34,8 +44,8 @@ struct Transform {
         const int both = sign(Step::larger, Step::smaller);
         shiftX = units * sign(Step::right, Step::left);
         shiftY = units * sign(Step::down, Step::up);
-        scaleX = 1 + growth * static_cast<float>(both + sign(Step::wider, Step::narrower));
-        scaleY = 1 + growth * static_cast<float>(both + sign(Step::taller, Step::shorter));
+        scaleX = std::pow(1 + growth, static_cast<float>(both + sign(Step::wider, Step::narrower)));
+        scaleY = std::pow(1 + growth, static_cast<float>(both + sign(Step::taller, Step::shorter)));
         flipX = step == Step::flipAcross ? -1 : 1;
         flipY = step == Step::flipDown ? -1 : 1;
         const double turn = step == Step::turn ? std::fmod(angle, 360) * degree : 0;
@@ -43,33 +53,24 @@ struct Transform {
         sine = static_cast<float>(std::sin(turn));
     }
 
-    void applyTo(std::span<Segment> lines, MyPoint centre) const {
+    void applyTo(std::span<Segment> lines) const {
+        const MyPoint centre = middleOfSelection(lines);
         for (Segment& line : lines) {
-            if (line.SegSelected())
-                line.RotateMove(centre.x, centre.y, centre.x, centre.y, cosine, sine, flipX, flipY, scaleX,
-                                scaleY);
-            if (hasSelectedVertex(line)) {
-                line.MoveSelected(shiftX, shiftY);
-            } else {
+            if (!hasSelectedVertex(line)) {
                 line.UnSelectHandles();
+                continue;
             }
+            Segment changed = line;
+            changed.RotateMove(centre.x, centre.y, centre.x, centre.y, cosine, sine, flipX, flipY, scaleX,
+                               scaleY);
+            line.TakeSelected(changed);
+            line.MoveSelected(shiftX, shiftY);
         }
     }
 
     int shiftX, shiftY, flipX, flipY;
     float scaleX, scaleY, cosine, sine;
 };
-
-void flipRange(int flipX, int flipY) {
-    auto range = topLayer();
-    while (!range.empty() && !hasSelectedVertex(range.front()))
-        range = range.subspan(1);
-    while (!range.empty() && !hasSelectedVertex(range.back()))
-        range = range.first(range.size() - 1);
-    const MyPoint centre = selectionExtents().middle();
-    for (Segment& segment : range)
-        segment.RotateMove(centre.x, centre.y, centre.x, centre.y, 1, 0, flipX, flipY, 1, 1);
-}
 
 }  // namespace
 
@@ -82,25 +83,19 @@ void StepSize::advance() {
 }
 
 void stepTransform(Step step, double angle) {
-    Transform(step, steps.stepSize.units, angle).applyTo(topLayer(), selectionExtents().middle());
+    Transform(step, steps.stepSize.units, angle).applyTo(topLayer());
 }
 
 void stepMirrorTransform(Step step, double angle) {
-    Extents selection;
-    for (const Segment& mirror : ArrayHandler::mirrors()) {
-        if (!hasSelectedVertex(mirror)) continue;
-        selection.add(mirror.vertex1());
-        selection.add(mirror.vertex2());
-    }
-    Transform(step, steps.mirrorStepSize.units, angle).applyTo(ArrayHandler::mirrors(), selection.middle());
+    Transform(step, steps.mirrorStepSize.units, angle).applyTo(ArrayHandler::mirrors());
 }
 
 void flipVertical() {
-    flipRange(1, -1);
+    stepTransform(Step::flipDown);
 }
 
 void flipHorizontal() {
-    flipRange(-1, 1);
+    stepTransform(Step::flipAcross);
 }
 
 void copySelection() {

@@ -36,12 +36,11 @@ enum class Step {
     flipDown
 };
 
-/// About the middle of the selection. Of a segment with one selected vertex, that is only ever moved.
+/// About the middle of the selection. Segments with one selected vertex stay joined to what moves.
 void stepTransform(Step step, double angle = 0);
-/// The same for the mirrors that are selected as a whole.
+/// The same for the mirrors.
 void stepMirrorTransform(Step step, double angle = 0);
 
-/// Of all from the first to the last selected segment, also those between them that are not.
 void flipVertical();
 void flipHorizontal();
 

@@ -1,14 +1,15 @@
 #include "designers/editing/transformBox.h"
 
-#include "core/text/numbers.h"
 #include "geometry/curves/curveWeights.h"
-#include "pattern/PlotCtl.h"
+#include "geometry/points/Vector.h"
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 using namespace editing;
+using MyMath::Vector;
 
 namespace Boxors {
 
@@ -47,10 +48,10 @@ void dragRectangle(const BoxPoint& held, Place pointer) {
     float halfWidth = box.asLaid.width() / 2;
     float halfHeight = box.asLaid.height() / 2;
     if (held.kind == BoxPoint::corner) {
-        const int diagonal = numbers::toInt32(PlotCtl::vectorAngle(0, 0, halfWidth, halfHeight));
-        const float distance = PlotCtl::pointDistance(centre.x, centre.y, pointer.x, pointer.y);
-        halfWidth = std::fabs(PlotCtl::cosTable[diagonal] * distance);
-        halfHeight = std::fabs(PlotCtl::sinTable[diagonal] * distance);
+        const double growth =
+            MyMath::distancePoints(centre, pointer.point()) / std::hypot(halfWidth, halfHeight);
+        halfWidth = MyMath::toSingle(halfWidth * growth);
+        halfHeight = MyMath::toSingle(halfHeight * growth);
     } else if (isLevel(held.edge)) {
         halfHeight = std::fabs(pointer.point().y - centre.y);
     } else {
@@ -70,56 +71,53 @@ void dragHandle(const BoxPoint& held, MyPoint step) {
     }
 }
 
-/// Where the edges lie at every hundredth of the way down or across.
-class Envelope {
-  public:
-    Envelope() {
-        for (int edge = top; edge <= left; ++edge)
-            for (int percent = 0; percent <= 100; ++percent)
-                tables[edge][percent] = sample(edge, edge < bottom ? percent : 100 - percent);
-    }
+/// Where an edge lies at a part of the way down or across.
+double edgeAt(int index, double part) {
+    const Segment& edge = box.boxEdges[index];
+    const auto across = isLevel(index) ? std::array{edge.Vy1, edge.Hy1, edge.Hy2, edge.Vy2}
+                                       : std::array{edge.Vx1, edge.Hx1, edge.Hx2, edge.Vx2};
+    const double way = index < bottom ? part : 1 - part;
+    if (edge.linetype != Segment::spline) return std::lerp(double{across[0]}, double{across[3]}, way);
+    const auto weights = CurveWeights::at(way).cubic;
+    return std::inner_product(weights.begin(), weights.end(), across.begin(), 0.0);
+}
 
-    /// Handles go by the place of their vertex, so that curves keep their direction there.
-    Segment mapped(Segment segment) const {
-        const Segment old = segment;
-        map(segment.Vx1, segment.Vy1, old.vertex1());
-        map(segment.Hx1, segment.Hy1, old.vertex1());
-        map(segment.Vx2, segment.Vy2, old.vertex2());
-        map(segment.Hx2, segment.Hy2, old.vertex2());
-        if (segment.linetype == Segment::arc || segment.linetype == Segment::parabola) {
-            segment.Hx2 = segment.Hx1;
-            segment.Hy2 = segment.Hy1;
-        }
-        return segment;
-    }
+/// Where the box carries a place.
+Vector carried(Vector place) {
+    const double across = (place.x - box.asLaid.minX) / box.asLaid.width();
+    const double down = (place.y - box.asLaid.minY) / box.asLaid.height();
+    return {std::lerp(edgeAt(left, down), edgeAt(right, down), across),
+            std::lerp(edgeAt(top, across), edgeAt(bottom, across), down)};
+}
 
-  private:
-    static double sample(int index, int percent) {
-        const Segment& edge = box.boxEdges[index];
-        const auto across = isLevel(index) ? std::array{edge.Vy1, edge.Hy1, edge.Hy2, edge.Vy2}
-                                           : std::array{edge.Vx1, edge.Hx1, edge.Hx2, edge.Vx2};
-        if (edge.linetype != Segment::spline)
-            return across[0] + (double{across[3]} - across[0]) * percent / 100;
-        const auto& weights = curveWeights[percent].cubic;
-        return weights[0] * across[0] + weights[1] * across[1] + weights[2] * across[2] +
-               weights[3] * across[3];
+/// A handle goes the way that the box leads from its vertex, so that what is smooth stays smooth. That of an
+/// arc lies on the curve itself.
+Segment mapped(const Segment& segment) {
+    const auto carry = [](float& x, float& y, float& handleX, float& handleY) {
+        constexpr double portion = 1e-4;
+        const Vector from{x, y}, way{double{handleX} - x, double{handleY} - y};
+        const Vector to = carried(from), next = carried({from.x + portion * way.x, from.y + portion * way.y});
+        x = MyMath::toSingle(to.x);
+        y = MyMath::toSingle(to.y);
+        handleX = MyMath::toSingle(to.x + (next.x - to.x) / portion);
+        handleY = MyMath::toSingle(to.y + (next.y - to.y) / portion);
+    };
+    Segment changed = segment;
+    carry(changed.Vx1, changed.Vy1, changed.Hx1, changed.Hy1);
+    carry(changed.Vx2, changed.Vy2, changed.Hx2, changed.Hy2);
+    if (segment.linetype == Segment::arc) {
+        const Vector middle = carried({segment.Hx1, segment.Hy1});
+        changed.Hx1 = MyMath::toSingle(middle.x);
+        changed.Hy1 = MyMath::toSingle(middle.y);
     }
-
-    void map(float& x, float& y, MyPoint vertex) const {
-        const Extents& laid = box.asLaid;
-        const auto percent = [](double offset, double size) {
-            return std::min(numbers::toInt32(std::fabs(offset) * 100 / size), 100);
-        };
-        const int across = percent(double{vertex.x} - laid.minX, laid.width());
-        const int down = percent(double{vertex.y} - laid.minY, laid.height());
-        x = MyMath::toSingle(
-            std::lerp(tables[left][down], tables[right][down], (double{x} - laid.minX) / laid.width()));
-        y = MyMath::toSingle(
-            std::lerp(tables[top][across], tables[bottom][across], (double{y} - laid.minY) / laid.height()));
+    if (segment.linetype == Segment::arc || segment.linetype == Segment::parabola) {
+        changed.Hx2 = changed.Hx1;
+        changed.Hy2 = changed.Hy1;
     }
-
-    std::array<std::array<double, 101>, 4> tables{};
-};
+    Segment result = segment;
+    result.TakeSelected(changed);
+    return result;
+}
 
 }  // namespace
 
@@ -191,17 +189,15 @@ void dragBox(const BoxPoint& held, Place from, Place to) {
 }
 
 std::vector<Segment> previewEnvelope() {
-    const Envelope envelope;
     std::vector<Segment> preview;
     for (const Segment& segment : ArrayHandler::topLayer())
-        if (segment.SegSelected()) preview.push_back(envelope.mapped(segment));
+        if (hasSelectedVertex(segment)) preview.push_back(mapped(segment));
     return preview;
 }
 
 void applyEnvelope() {
-    const Envelope envelope;
     for (Segment& segment : ArrayHandler::topLayer())
-        if (segment.SegSelected()) segment = envelope.mapped(segment);
+        if (hasSelectedVertex(segment)) segment = mapped(segment);
     applyBoxors(state.boxMode);
 }
 

@@ -38,7 +38,7 @@ BoxPoint hitBoxPoint(editing::Place press);
 /// One step of a drag.
 void dragBox(const BoxPoint& held, editing::Place from, editing::Place to);
 
-/// The segments that are selected as a whole, as the box would make them.
+/// The segments with a selected vertex, as the box would make them.
 std::vector<Segment> previewEnvelope();
 /// Makes them so, and lays the box anew.
 void applyEnvelope();

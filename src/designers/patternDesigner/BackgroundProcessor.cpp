@@ -12,7 +12,6 @@
 #include <span>
 
 void PatternFiler::loadBackgroundPicture() {
-    PatDisplay::setBackground(PatDisplay::Background::nothing);
     Defines::setFileDialogMode(fileDialog::readPicture);
     const std::string path = fileDialog::show();
     if (path.empty()) return;

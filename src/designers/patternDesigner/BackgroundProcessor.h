@@ -6,7 +6,7 @@ class QImage;
 
 namespace PatternFiler {
 
-/// The user chooses it. Without a good one the background is empty.
+/// The user chooses it. Without a good one the background stays as it is.
 void loadBackgroundPicture();
 
 }  // namespace PatternFiler

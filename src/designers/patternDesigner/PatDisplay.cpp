@@ -98,8 +98,8 @@ void drawBackground(Picture& picture) {
     picture.isSmooth = false;
     if (state.backgroundMode == Background::grid) drawGrid(picture);
     picture.isSmooth = true;
-    if (state.backgroundMode == Background::grid && patternDesigner::showsSafeArea()) drawSafeArea(picture);
     if (state.backgroundMode == Background::tracePicture) drawTracePicture(picture);
+    if (patternDesigner::showsSafeArea()) drawSafeArea(picture);
     ArrayHandler::drawBottomLayer(picture);
     ArrayHandler::drawSegments(picture, state.templateLines, templateColour);
 }

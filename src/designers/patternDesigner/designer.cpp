@@ -53,7 +53,7 @@ bool patcheck() {
     if (answer != "Yes") return answer == "No";
     if (!ArrayHandler::plotMirrors()) return false;
     ArrayHandler::mergeTopToBottom();
-    return true;
+    return topLayer().empty();
 }
 
 }  // namespace
@@ -133,7 +133,12 @@ void toggleSketching() {
     if (editing::state.designMode == Mode::edit) return turnTo(Page::draw);
     if (editing::state.designMode != Mode::sketch || topLayer().empty()) return;
     turnTo(Page::edit);
-    topLayer().back().selectSeg();
+    Segment& last = topLayer().back();
+    last.selectSeg();
+    for (Segment& segment : topLayer()) {  // what is joined to it goes along
+        if (editing::isJoined(segment, last)) segment.SelV2 = 1;
+        if (editing::isJoined(last, segment)) segment.SelV1 = 1;
+    }
 }
 
 void chooseEditTool(EditTool tool) {
@@ -229,16 +234,21 @@ bool showsSafeArea() {
     return state.CorvSafeAreaFlag && sewingValues::state.safeAreaWidth != 0;
 }
 
+Measure measure() {
+    return showsSafeArea() ? Measure{editing::unitsToAnInch, " in"} : Measure{};
+}
+
 Captions captions() {
     const std::string count = numbers::toText(ArrayHandler::state.segmentCount);
     const std::string window = "Corvanel TM    " + state.fileName + ' ' + count;
     if (topLayer().empty()) return {window, {}};
     const editing::Extents extents = Boxors::getExtents();
-    constexpr double unit = editing::unitsToAnInch;
+    const auto [unit, name] = measure();
     const std::string width = numbers::toText(numbers::roundTo(extents.width() / unit, 2));
     const std::string height = numbers::toText(numbers::roundTo(extents.height() / unit, 2));
-    return {window + "   Width: " + width + "    Height: " + height,
-            count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height + " in"};
+    return {
+        window + "   Width: " + width + "    Height: " + height,
+        count + (count == "1" ? " segment, " : " segments, ") + width + " × " + height + std::string(name)};
 }
 
 }  // namespace patternDesigner

@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace patternDesigner {
@@ -28,7 +29,8 @@ struct State {
 
     // They hold from one opening to the next.
     bool CorvSafeAreaFlag = false;  // the safe area is shown
-    bool openAsIs = false;          // the next pattern that is opened keeps its place and size
+
+    bool openAsIs = false;  // the pattern that is being opened keeps its place and size
 };
 inline State state;
 
@@ -68,6 +70,14 @@ void keepReflections();
 void clearBottomLayer();
 
 bool showsSafeArea();
+
+/// In what the user reads lengths. What was opened has been scaled to fill the picture, so these are inches
+/// only while the safe area is shown; else they are units of the design.
+struct Measure {
+    double units = 1;
+    std::string_view name;
+};
+Measure measure();
 
 struct Captions {
     std::string window;

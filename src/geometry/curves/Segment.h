@@ -104,6 +104,9 @@ struct Segment {
     void MoveEllipseHandles(int x, int y);
     /// After the selected end of an arc has moved: its handle follows, turned and scaled about the other end.
     void CenterArcHandle(const Segment& before);
+    /// Takes over what is selected of a changed copy: a vertex together with its handle. With one end only,
+    /// an arc or a parabola keeps its shape.
+    void TakeSelected(const Segment& changed);
 
     /// Flips (by 1 or -1), turns and scales about a centre, which goes to the offset.
     void RotateMove(float centreX, float centreY, float offsetX, float offsetY, float cosine, float sine,

@@ -141,17 +141,25 @@ void Segment::MoveSelected(int dx, int dy) {
 }
 
 void Segment::CenterArcHandle(const Segment& before) {
-    const Vector then = chordOf(before);
-    const Vector now = chordOf(*this);
     const MyPoint fixed = SelV1 > 0 ? vertex2() : vertex1();
-    // The quotient of both chords as complex numbers is the turn together with the scale.
-    const double square = dot(then, then);
-    const Vector turn{dot(then, now) / square, cross(then, now) / square};
-    const Vector handle = between(fixed, handle1());
-    set(Hx1, Hy1,
-        MyMath::toPoint(fixed.x + turn.x * handle.x - turn.y * handle.y,
-                        fixed.y + turn.y * handle.x + turn.x * handle.y));
+    const Vector turn = MyMath::quotient(chordOf(*this), chordOf(before));
+    set(Hx1, Hy1, MyMath::moved(fixed, MyMath::turned(between(fixed, handle1()), turn)));
     set(Hx2, Hy2, handle1());
+}
+
+void Segment::TakeSelected(const Segment& changed) {
+    const Segment before = *this;
+    if (SelV1 == 1) {
+        set(Vx1, Vy1, changed.vertex1());
+        set(Hx1, Hy1, changed.handle1());
+    }
+    if (SelV2 == 1) {
+        set(Vx2, Vy2, changed.vertex2());
+        set(Hx2, Hy2, changed.handle2());
+    }
+    if (SegSelected() || (linetype != arc && linetype != parabola)) return;
+    set(Hx1, Hy1, before.handle1());
+    CenterArcHandle(before);
 }
 
 void Segment::MoveSelectedHandles(int x, int y) {

@@ -6,6 +6,7 @@
 #include "platform/picture.h"
 
 #include <algorithm>
+#include <cmath>
 
 PantoPreview::PantoPreview(std::vector<MyPoint> previewPoints) {
     const auto extents = ExtentsTracker::of(previewPoints);
@@ -13,7 +14,8 @@ PantoPreview::PantoPreview(std::vector<MyPoint> previewPoints) {
     // A very tall one is measured by its height.
     const float unit = height * 0.1F > width ? height : width;
     if (previewPoints.empty() || !(unit > 0)) return;
-    const bool endsAreLevel = previewPoints.front().y == previewPoints.back().y;
+    // Reflections are worked out, and come back a hair beside the height of what was drawn.
+    const bool endsAreLevel = std::fabs(previewPoints.front().y - previewPoints.back().y) <= 0.001F * unit;
     const MyPoint centre = extents.getCenterPoint();
     unitPoints = std::move(previewPoints);
     for (MyPoint& point : unitPoints)

@@ -77,6 +77,8 @@ void openStack(PantoDesign& design, const std::string& path, std::string_view fi
         return;
     const bool wasMatrix = design.mode() == duskerMode;
     design.takeStack(std::move(*stack));
+    // While they are locked, the next height would bring the pattern's own proportions back.
+    if (!design.stack.row(1).hasOwnProportions()) design.ez.arLocked = false;
     wasMatrix ? design.restartHistory() : design.refreshAfterEdit();
     design.keepSavedCopy(path);
 }

@@ -14,7 +14,8 @@ namespace matrixStitches {
 
 /// The rows back and forth, thinned as they would look in the height of the safe area.
 std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design);
-/// Its lines, to three decimals.
+/// The lines of the design in its own size, to three decimals. They are thinned in the same way only when
+/// there are more than can be exported.
 std::vector<PlotLine> flattenSinglePattern(const Quennet& design);
 
 /// Fills the shared holder, while the quilter is shown how far that is: a pattern for each copy.

@@ -35,7 +35,6 @@ void PantoRow::transformPattern() {
     }
     turnPattern();
     if (repMode >= equalCenter) return;
-    if (isClosedLoop()) repMode += nestWidth - repMode % 3;
     applyRepeatMode();
 }
 
@@ -71,8 +70,12 @@ void PantoRow::turnPattern() {
     madeLast = turned;
 }
 
-double PantoRow::getEndPointWidth() const {
-    return turned ? std::fabs(turned->points.back().x - turned->points.front().x) * stretch : 0;
+double PantoRow::endPointWidth() const {
+    return turned ? std::fabs(turned->points.back().x - turned->points.front().x) : 0;
+}
+
+int PantoRow::nesting() const {
+    return isClosedLoop() ? nestWidth : repMode % 3;
 }
 
 double PantoRow::leftDelta() const {
@@ -85,9 +88,9 @@ double PantoRow::rightDelta() const {
 
 /// By so many repeats, as the nesting measures them.
 double PantoRow::coveredWidth(int count) const {
-    if (repMode % 3 == nestWidth) return count * getPatternWidth();
+    if (nesting() == nestWidth) return count * getPatternWidth();
     const double step = getEndPointWidth();
-    if (repMode % 3 == nestEnds) return count * step;
+    if (nesting() == nestEnds) return count * step;
     const auto left = [&](int number) {
         return step * (number - 1) - (isFlipped(HFlip, number) ? rightDelta() : leftDelta());
     };
@@ -129,8 +132,8 @@ std::vector<MyPoint> PantoRow::transformedPoints() const {
 double PantoRow::repeatWidth() const {
     const int count = std::max(reps, 1);
     if (repMode == equalCenter) return width / count;
-    if (repMode == equalEdges || repMode % 3 == nestFit) return getPatternWidth();
-    return repMode % 3 == nestEnds ? getEndPointWidth() : truPantoWidth / count;
+    if (repMode == equalEdges || nesting() == nestFit) return getPatternWidth();
+    return nesting() == nestEnds ? getEndPointWidth() : truPantoWidth / count;
 }
 
 void PantoRow::limitHMove() {
@@ -143,14 +146,14 @@ PantoRow::Layout PantoRow::getRepeatLayout() const {
     if (repMode == equalCenter) return {(width / reps - boxWidth) / 2 + hMove, width / reps};
     if (repMode == equalEdges)
         return reps < 2 ? Layout{(width - boxWidth) / 2, 0} : Layout{hMove, (width - boxWidth) / (reps - 1)};
-    if (repMode % 3 == nestWidth) return {hMove, boxWidth};
-    if (repMode % 3 == nestFit) return {hMove, getEndPointWidth()};
+    if (nesting() == nestWidth) return {hMove, boxWidth};
+    if (nesting() == nestFit) return {hMove, getEndPointWidth()};
     return {hMove - (isFlipped(HFlip, 1) ? rightDelta() : leftDelta()), getEndPointWidth()};
 }
 
 /// Keeps the ends together where every other repeat is mirrored.
 double PantoRow::shiftOf(int number) const {
-    if (number % 2 != 0 || repMode >= equalCenter || repMode % 3 == nestWidth) return 0;
+    if (number % 2 != 0 || repMode >= equalCenter || nesting() == nestWidth) return 0;
     if (HFlip == flipOdds) return rightDelta() - leftDelta();
     return HFlip == flipEvens ? leftDelta() - rightDelta() : 0;
 }
@@ -162,8 +165,8 @@ double PantoRow::shiftOf(int number) const {
 bool PantoRow::isContinued() const {
     constexpr double smallestHole = 0.005;
     const double hole = turned ? leftDelta() + rightDelta() : 0;
-    return hWrapping == wrapAround && hMove != 0 && repMode < equalCenter && repMode % 3 == nestFit &&
-           !isClosedLoop() && hole > smallestHole && hole < getPatternWidth() / 3;
+    return hWrapping == wrapAround && hMove != 0 && repMode < equalCenter && nesting() == nestFit &&
+           hole > smallestHole && hole < getPatternWidth() / 3;
 }
 
 void PantoRow::placeRepeats() {

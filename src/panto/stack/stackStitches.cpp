@@ -213,7 +213,7 @@ void addRowToQiHolder(const PantoRow& row, QuiltInterfaceHolder& holder) {
     holder.makeRowEnvelope();
 }
 
-void loadQihmHolder(const PantoQuilt& stack, QuiltInterfaceHolder& holder) {
+void loadQihmHolder(const PantoQuilt& stack, double xOffset, QuiltInterfaceHolder& holder) {
     holder.init();
     designTransfer::showProgress("Transferring the panto(s) to the Quilting Interface..");
     RowMatcher matcher(stack);
@@ -235,6 +235,11 @@ void loadQihmHolder(const PantoQuilt& stack, QuiltInterfaceHolder& holder) {
     holder.horizontallyWrapRows(wraps);
     designTransfer::showProgress("Performing final clipping..");
     holder.doFinalClip();
+    // Only now: the rows are cut and wrapped at their own sides.
+    holder.shiftAll(static_cast<float>(xOffset), 0);
+    holder.forceOverAllDims(
+        DesignBox{0, 0, static_cast<float>(stack.quiltWidth), static_cast<float>(stack.quiltHeight)}.rounded(
+            3));
     holder.setPatternExtents();
 }
 
@@ -296,12 +301,12 @@ std::vector<PlotLine> flattenAll(PantoQuilt& stack, double xOffset) {
     return lines;
 }
 
-void makePantoQuiltNew(PantoQuilt& stack) {
+void makePantoQuiltNew(PantoQuilt& stack, double xOffset) {
     stack.layOut();
     QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-    designTransfer::run([&] { loadQihmHolder(stack, holder); });
+    designTransfer::run([&] { loadQihmHolder(stack, xOffset, holder); });
     holder.rowDimList = numbers::toText(stack.numRows()) + ',' + numbers::toText(stack.pantoHeight()) + ',' +
-                        numbers::toText(numbers::roundTo(stack.truPantoWidth(), 2));
+                        numbers::toText(numbers::roundTo(stack.quiltWidth, 2));
     holder.finishQuilt();
 }
 

@@ -73,7 +73,8 @@ void PatternCharacterization::loadPattern(std::vector<MyPoint> points, bool doCl
     sourceList = std::move(points);
     trimPattern(sourceList);
     if (sourceList.empty()) return;
-    PointListUtils::closeSmallBreaks(sourceList);
+    // It gets its size later: what is a small trim now may be a long line then.
+    PointListUtils::closeSmallBreaks(sourceList, 0);
     originalExtents.getFromPointAry(sourceList);
     if (getOriginalSize() == MyPoint{}) {
         shrinkWrapList = {sourceList.front()};
@@ -112,10 +113,11 @@ void PatternCharacterization::simplifySource() {
     Utils::showTransferStatus("Removing Redundancies..");
     reduction = 1;
     if (sourceList.size() <= 2 || getNormalDims() == MyPoint{}) return;
-    const auto& area = sewingValues::state;
-    const bool isLimitedByHeight = myHeight() * area.safeAreaWidth > myWidth() * area.safeAreaHeight;
-    const double largest =
-        isLimitedByHeight ? area.safeAreaHeight / myHeight() : area.safeAreaWidth / myWidth();
+    // It may be laid lengthwise or turned upright.
+    const auto [areaAcross, areaAlong] =
+        std::minmax({sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight});
+    const auto [across, along] = std::minmax({myWidth(), myHeight()});
+    const double largest = across * areaAlong > along * areaAcross ? areaAcross / across : areaAlong / along;
     if (!(largest > 0)) return;
 
     const auto linesBefore = static_cast<float>(sourceList.size() - 1);
@@ -130,7 +132,6 @@ void PatternCharacterization::classifyNature() {
     patternNature = gap < closedGap       ? PatternNature::closed
                     : gap < semiClosedGap ? PatternNature::semiClosed
                                           : PatternNature::open;
-    if (patternNature == PatternNature::closed) sourceList.back() = start;
 }
 
 void PatternCharacterization::orientLeftToRight(std::string_view cachedAs) {

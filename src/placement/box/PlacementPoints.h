@@ -65,8 +65,8 @@ class PlacementPoints {
 
     // Single points
 
-    /// False when the touch takes nothing. It takes the nearest point; of two that lie together the one that
-    /// was not taken last, unless the needle is still there.
+    /// False when the touch takes nothing. It takes the nearest point; of those that lie together the one
+    /// that was taken longest ago, or with the needle still there the one that was taken last.
     bool moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                     const Ends& ends);
     /// Steps two points on by their own length, as far as the safe area goes.
@@ -81,6 +81,7 @@ class PlacementPoints {
 
   private:
     std::optional<std::size_t> findTouchedPoint(const PlacementTouch& touch, std::span<const Handle> offered);
+    void noteTaken(std::size_t node);
     void moveToCarriage(MyPoint reference, MyPoint carriage);
     void placeWhole(MyPoint reference, MyPoint carriage);
     bool moveOnePoint(const PlacementTouch& touch, std::span<const Handle> offered);
@@ -91,8 +92,9 @@ class PlacementPoints {
     void placeSlaves(std::size_t corner);
 
     std::vector<MyPoint> touchPoints;
-    std::vector<bool> isTouched;  // the others follow their neighbours
-    int lastTaken = -1;           // the node of the last touch
+    std::vector<int> takenAt;  // the turns in which they were; 0 for those that follow their neighbours
+    // Where the upper side of a tilted block was marked: how far along the lower side, and how far up.
+    MyPoint topMark;
     bool placed = false;
     float startAngle = 0;
 };

@@ -138,22 +138,31 @@ std::vector<BlockPattern*> patternsInUse() {
     return patterns;
 }
 
-void rereadIfChanged(BlockPattern& pattern) {
+bool rereadIfChanged(BlockPattern& pattern) {
     const auto stamp = BlockPattern::stampOf(pattern.path);
-    if (std::exchange(pattern.stamp, stamp) == stamp) return;
+    if (std::exchange(pattern.stamp, stamp) == stamp) return false;
     const auto changed = loadPatternFile(pattern.path).pattern;
-    if (!changed || changed->text == pattern.text) return;
+    if (!changed || changed->text == pattern.text) return false;
     pattern = *changed;
     const auto measure = [&](Block& block) {
-        if (block.Pattern.get() == &pattern) pattern.giveMeasuresTo(block);
+        if (block.Pattern.get() != &pattern) return false;
+        const Block before = block;
+        pattern.giveMeasuresTo(block);
+        keepFilled(block, before);
+        return true;
     };
     measure(QuiltCtl::state.copyBuffer);
-    std::ranges::for_each(QuiltCtl::state.cells, measure);
+    bool isShown = false;
+    for (Block& block : QuiltCtl::state.cells)
+        isShown |= measure(block);
+    return isShown;
 }
 
-void rereadChangedPatterns() {
+bool rereadChangedPatterns() {
+    bool hasChanged = false;
     for (BlockPattern* pattern : patternsInUse())
-        rereadIfChanged(*pattern);
+        hasChanged |= rereadIfChanged(*pattern);
+    return hasChanged;
 }
 
 }  // namespace PatternCtl

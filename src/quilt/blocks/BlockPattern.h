@@ -48,8 +48,10 @@ bool readPatternForBlock(const std::string& path);
 /// Those of all cells, the preview and the copy buffer, each once.
 std::vector<BlockPattern*> patternsInUse();
 
-/// A pattern follows its file. Where that has gone or is damaged, the quilt keeps what it has.
-void rereadChangedPatterns();
-void rereadIfChanged(BlockPattern& pattern);
+// A pattern follows its file. Where that has gone or is damaged, the quilt keeps what it has. Both tell
+// whether a block has changed.
+
+bool rereadChangedPatterns();
+bool rereadIfChanged(BlockPattern& pattern);
 
 }  // namespace PatternCtl

@@ -79,11 +79,12 @@ void frmQuiltSetup::change(Side& side) {
     showNumbers();
     const Quilt wanted = QuiltAxis::makeQuilt(across.axis, down.axis);
     const bool wasChanged = std::exchange(quiltChanged, wanted != before);
-    // The blocks that were merged come back, too.
-    if (quiltChanged)
+    if (quiltChanged) {
+        QuiltCtl::state.cells = blocksBefore;  // the way to the numbers does not matter
         QuiltCtl::setupQuilt(wanted);
-    else if (wasChanged)
+    } else if (wasChanged) {
         QuiltFiler::takeBackChanges();
+    }
 }
 
 void frmQuiltSetup::showNumbers() {

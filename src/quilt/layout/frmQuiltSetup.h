@@ -31,5 +31,6 @@ class frmQuiltSetup : public Form {
 
     Side across, down;
     const Quilt before;
+    const std::vector<Block> blocksBefore = QuiltCtl::state.cells;
     bool quiltChanged = false;
 };

@@ -248,9 +248,11 @@ std::string nextInstruction() {
     if (!(key.starts_with("zone - ") || key.starts_with("zone border - ")) ||
         !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
         return next;
-    return TsUtilities::isPlacementPerformed()
+    if (!TsUtilities::isPlacementPerformed())
+        return next + " Nothing is sewn in this zone: you can also choose another one in Zone Manager.";
+    return panel.isPrimary(panel.nextButton())
                ? "Nothing is sewn in this zone: touch Sew to mark the next one."
-               : next + " Nothing is sewn in this zone: you can also choose another one in Zone Manager.";
+               : next + " Nothing is sewn in this zone, but the next ones are laid by it.";
 }
 
 std::vector<int> handleBarButtons() {

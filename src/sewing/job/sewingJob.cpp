@@ -205,16 +205,6 @@ void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
     showStartPanel();
 }
 
-SegmentArray takeOrder(std::span<const PlotLine> lines) {
-    const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
-    SegmentArray ordered;
-    for (const PlotLine& line : lines)
-        ordered.lines.push_back(
-            {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
-    ordered.analyzeSections();
-    return ordered;
-}
-
 bool loadZoneProjectJob() {
     borrowMethods("Zone", "Top Left");
     if (!zoneProjectFile::readZoneProject()) return false;
@@ -371,7 +361,8 @@ void startRvOptimize(OrderEditor editOrder) {
     if (plot.aryA.lines.empty()) return;
     const auto lines = editOrder(plot.aryA.lines);
     if (!lines || *lines == plot.aryA.lines) return;
-    const SegmentArray ordered = takeOrder(*lines);
+    SegmentArray ordered{*lines, {}};
+    ordered.analyzeSections();
     const auto corners = rvQuiltTransformations::cornersForOrder(ordered.info);
     const bool losesPlace = !corners && TsUtilities::isPlacementPerformed();
 

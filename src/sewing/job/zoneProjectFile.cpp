@@ -34,6 +34,7 @@
 #include "zones/holder/zoneProjects.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
@@ -163,20 +164,29 @@ bool fitToFrame(QuiltInterfaceHolder& design, std::string_view stored, MyPoint& 
            wantsOtherZones(before);
 }
 
+/// On rails nothing is sewn beyond the sides of the safe area, whatever the zones.
+bool fitsAcross(const QuiltInterfaceHolder& design) {
+    const auto width = ZonePlacementTests::Sizes::current(design.getOverallDims().wid(), 0, 0);
+    return ZonePlacementTests::processResults(ZonePlacementTests::evaluateForFit(width, "ZFSUITE"), false,
+                                              "RESUMEZONESEWING");
+}
+
 std::string projectText() {
-    const auto& area = sewingValues::state;
-    const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
-                                         makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
-                                         makeTag(toText(area.safeAreaWidth), "SAFEAREAWIDTH"),
-                                         makeTag(toText(area.safeAreaHeight), "SAFEAREAHEIGHT"),
-                                         "",
-                                         makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
-                                         "",
-                                         "<ZONESETTINGS>",
-                                         ZoneSettings::toString(),
-                                         "</ZONESETTINGS>",
-                                         makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
-                                         QuiltInterfaceHolder::shared().toStringAll(true)};
+    const MyPoint area = ZoneManagement::areaToZone();
+    const char* const designer = ZoneManagement::isPantograph() ? "PANTOGRAPH" : "LAYOUT";
+    const std::vector<std::string> lines{
+        makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
+        makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
+        makeTag(toText(area.x), "SAFEAREAWIDTH"),
+        makeTag(toText(area.y), "SAFEAREAHEIGHT"),
+        "",
+        makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
+        "",
+        "<ZONESETTINGS>",
+        ZoneSettings::toString(),
+        "</ZONESETTINGS>",
+        makeTag(Utils::getFrameType(), "FRAMETYPE") + makeTag(designer, "DESIGNER") + rezoneText(),
+        QuiltInterfaceHolder::shared().toStringAll(true)};
     return text::join(lines, text::lineEnd);
 }
 
@@ -285,7 +295,7 @@ bool readZoneProject() {
     if (!isRead || project.empty() || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
     MyPoint zoneSize{numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT")};
-    if (!fitToFrame(design, project, zoneSize, rezone)) {
+    if (!fitsAcross(design) || !fitToFrame(design, project, zoneSize, rezone)) {
         project.clear();
         return false;
     }

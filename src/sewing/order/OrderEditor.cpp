@@ -11,7 +11,7 @@ void disableMessage(const std::string& prompt) {
     TsUtilities::tsMessageBox("", prompt, "OK");
 }
 
-OrderEditor::OrderEditor(std::vector<Row> rows, Breaks how) : table(std::move(rows)), breaks(how) {}
+OrderEditor::OrderEditor(std::vector<Row> rows) : table(std::move(rows)) {}
 
 void OrderEditor::setCurrent(int section) {
     currentSection = std::max(0, std::min(section, table.sectionCount() - 1));
@@ -68,22 +68,19 @@ void OrderEditor::optFlatAction(Hit hit) {
     const bool takesNumber = !turns || (currentSectionOnly && hit.kind == Hit::hitEnd);
     auto sequence = table.sequenceList();
     sequence[hit.section].isReversed = turns;
-    if (takesNumber) {
-        optSwapIndex(std::move(sequence), hit.section);
-    } else {
-        table.reOrderSections(sequence);
-    }
+    if (takesNumber) return finishChange(optSwapIndex(std::move(sequence), hit.section));
+    table.reOrderSections(sequence);
     finishChange();
 }
 
 /// The section may become one with its new neighbours: the next number is the one behind them all.
-void OrderEditor::optSwapIndex(std::vector<OrderTable::Turn> sequence, int section) {
+int OrderEditor::optSwapIndex(std::vector<OrderTable::Turn> sequence, int section) {
     std::swap(sequence[section], sequence[currentSection]);
     std::size_t rowsBefore = 0;
     for (int place = 0; place < currentSection; ++place)
         rowsBefore += table.rowsOf(table.sections()[sequence[place].section]).size();
     table.reOrderSections(sequence);
-    setCurrent(table.sectionOfRow(static_cast<int>(rowsBefore)) + 1);
+    return std::min(table.sectionOfRow(static_cast<int>(rowsBefore)) + 1, table.sectionCount() - 1);
 }
 
 void OrderEditor::reverseAll() {
@@ -108,7 +105,7 @@ void OrderEditor::removeAll() {
 }
 
 void OrderEditor::removeBreaks(const std::vector<bool>& isClosing) {
-    if (table.closeBreaks(isClosing, breaks)) return finishChange();
+    if (table.closeBreaks(isClosing)) return finishChange();
     TsUtilities::tsMessageBox("Pattern Size Over Limit",
                               "The pattern would have too many lines. No trim line was removed.", "OK");
 }
@@ -120,21 +117,26 @@ void OrderEditor::optMoveNums(int step) {
 }
 
 void OrderEditor::undo() {
-    history.optPop();
-    optWrapSectNumber();
+    moveTo(&OrderHistory::optPop);
 }
 
 void OrderEditor::redo() {
-    history.optUnPop();
-    optWrapSectNumber();
+    moveTo(&OrderHistory::optUnPop);
 }
 
 void OrderEditor::reset() {
-    history.reset();
+    moveTo(&OrderHistory::reset);
+}
+
+void OrderEditor::moveTo(bool (OrderHistory::*step)()) {
+    currentWhenLeft[history.currentStep()] = currentSection;
+    if ((history.*step)()) currentSection = currentWhenLeft[history.currentStep()];
     optWrapSectNumber();
 }
 
-void OrderEditor::finishChange() {
+void OrderEditor::finishChange(int next) {
+    currentWhenLeft[history.currentStep()] = currentSection;
+    currentSection = next;
     optWrapSectNumber();
     history.optPush();
 }

@@ -4,6 +4,8 @@
 #include "sewing/order/OrderHistory.h"
 #include "sewing/order/OrderTable.h"
 
+#include <map>
+
 namespace sewingOrder {
 
 struct Hit {
@@ -16,7 +18,7 @@ struct Hit {
 
 class OrderEditor {
   public:
-    OrderEditor(std::vector<Row> rows, Breaks how);
+    explicit OrderEditor(std::vector<Row> rows);
 
     OrderTable table;
     OrderHistory history{table};
@@ -54,12 +56,15 @@ class OrderEditor {
     };
     Hit findMark(MyPoint place, const Reach& reach) const;
     Hit findLine(MyPoint place, const Reach& reach) const;
-    void optSwapIndex(std::vector<OrderTable::Turn> sequence, int section);
-    void finishChange();
+    /// Returns the next number.
+    int optSwapIndex(std::vector<OrderTable::Turn> sequence, int section);
+    void finishChange() { finishChange(currentSection); }
+    void finishChange(int next);
+    void moveTo(bool (OrderHistory::*step)());
     void optWrapSectNumber();
 
-    Breaks breaks;
     int currentSection = 0;
+    std::map<int, int> currentWhenLeft;  // by the steps of the history
     int numberPosition = 0;
 };
 

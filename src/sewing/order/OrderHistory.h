@@ -29,6 +29,7 @@ class OrderHistory {
     bool optUnPop();
     /// Back to the oldest step that is held.
     bool reset();
+    int currentStep() const { return optStack.stackPointer(); }
     bool canUndo() const { return Stacker(optStack).Pop() != 0; }
     bool canRedo() const { return Stacker(optStack).UnPop() != 0; }
 

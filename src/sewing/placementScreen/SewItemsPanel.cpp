@@ -72,7 +72,7 @@ void SewItemsPanel::showState() {
 Captures SewItemsPanel::captureSewItems() const {
     Captures items;
     if (chkPattern->isChecked()) items.add(placing.placed());
-    if (chkDitch->isChecked()) items.add(placing.marginOutline());
+    if (chkDitch->isChecked()) items.add(placing.ditchOutline());
     if (chkMarkings->isChecked()) {
         const std::string markings = DrawList::shared().getAllMarkings();
         for (const std::string_view marking : text::split(markings, "#"))

@@ -130,8 +130,17 @@ bool reloadPattern() {
 }  // namespace PlacementManager
 
 bool TsUtilities::isPlacementPerformed() {
-    return SewnJob::shared().part.placement.isPerformed ||
+    return SewnJob::shared().part.placement.isPerformed || startsInTheMiddle() ||
            (comesPlaced() && SewParameters::shared().placementMethod != "Zone");
+}
+
+bool TsUtilities::startsInTheMiddle() {
+    const SewParameters& settings = SewParameters::shared();
+    if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return false;
+    const bool goesByMethod =
+        !comesPlaced() && !isBorderZoneJob() && activeJob::state.activeJobType != activeJob::virtualLongarm;
+    return goesByMethod && !SewnJob::shared().part.placement.isPerformed &&
+           !plotObject::shared().aryA.lines.empty();
 }
 
 void TsUtilities::setPlacementPerformed(bool isPerformed) {

@@ -63,8 +63,11 @@ bool reloadPattern();
 
 namespace TsUtilities {
 
-/// Whether the quilter has placed the pattern since it was chosen, or the job came placed.
+/// Whether the quilter has placed the pattern since it was chosen, or it may be sewn where it lies: the job
+/// came placed, or startsInTheMiddle().
 bool isPlacementPerformed();
+/// By its block corner a pattern lies in the middle of the safe area until the quilter marks one.
+bool startsInTheMiddle();
 void setPlacementPerformed(bool isPerformed);
 
 }  // namespace TsUtilities

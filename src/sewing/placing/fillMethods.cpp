@@ -2,6 +2,7 @@
 
 #include "pattern/plot/placing.h"
 #include "pattern/PlotCtl.h"
+#include "placement/box/placedPattern.h"
 #include "placement/shaped/Quadrilateral.h"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ std::optional<Fit> alongTwoPoints(std::string_view fill, const sectionInfo& patt
     const MyPoint first = firstOf(pattern);
     const MyPoint last = lastOf(pattern);
     const double length = MyMath::distancePoints(first, last);
-    const bool isClosed = length < leastLength;
+    const bool isClosed = placedPattern::isClosed(first, last, {pattern.width, pattern.height});
     const double angle = isClosed ? 0 : PlotCtl::vectorAngle(first.x, first.y, last.x, last.y);
     const Fit fromStart{first, points.first, angle, points.angle};
     const Fit centred{isClosed ? centreOf(pattern) : MyMath::averagePoints(first, last), points.centre, angle,
@@ -98,20 +99,9 @@ std::optional<Fit> fitFor(std::string_view method, std::string_view fill, const 
                           const PointsParms& points, Margins margins) {
     if (method == "One Point") return atOnePoint(fill, pattern, points.centre);
     if (method == "Two Points") return alongTwoPoints(fill, pattern, points);
-    if (method == "Block" || method == "Tilted Block" || (method == "Four Points" && fill == "Fit"))
-        return inBlock(fill, pattern, points, margins);
+    if (method == "Block" || method == "Tilted Block") return inBlock(fill, pattern, points, margins);
     if (fill == "Center") return Fit{centreOf(pattern), points.centre};
     return {};
-}
-
-void shrinkByMargins(SegmentArray& placed, Margins margins) {
-    if (margins.width == 0 && margins.height == 0) return;
-    const Fit shrunk{.anchor = centreOf(placed.info),
-                     .target = centreOf(placed.info),
-                     .scaleX = shareWithin(placed.info.width, margins.width),
-                     .scaleY = shareWithin(placed.info.height, margins.height)};
-    transformLines(placed.lines, shrunk.steps(), placed.lines);
-    placed.analyzeSections();
 }
 
 }  // namespace
@@ -127,20 +117,21 @@ std::optional<transform> transformFor(std::string_view placementMethod, std::str
     return fit ? std::optional(fit->steps()) : std::nullopt;
 }
 
-void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
-                  SegmentArray& placed) {
+void doDistortion(const SegmentArray& pattern, std::span<const MyPoint> corners, SegmentArray& placed) {
     const sectionInfo& box = pattern.info;
-    bendBox(pattern, {box.xMin, box.yMin, box.xMax, box.yMax}, corners, margins, placed);
+    bendBox(pattern, {box.xMin, box.yMin, box.xMax, box.yMax}, corners, placed);
 }
 
-void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
-             Margins margins, SegmentArray& placed) {
+void bendBox(const SegmentArray& pattern, const PlotLine& box, std::span<const MyPoint> corners,
+             SegmentArray& placed) {
+    // Measured from the middle, where a straight line has its place.
+    const double middleX = (double{box.x1} + box.x2) / 2, middleY = (double{box.y1} + box.y2) / 2;
     const float width = box.x2 - box.x1, height = box.y2 - box.y1;
     const double perWidth = width < leastLength ? 0 : 1.0 / width;
     const double perHeight = height < leastLength ? 0 : 1.0 / height;
     const Quadrilateral shape{corners[0], corners[1], corners[2], corners[3]};
     const auto bent = [&](MyPoint point) {
-        return shape.at((double{point.x} - box.x1) * perWidth, (double{point.y} - box.y1) * perHeight);
+        return shape.at(0.5 + (point.x - middleX) * perWidth, 0.5 + (point.y - middleY) * perHeight);
     };
     placed.lines.resize(pattern.lines.size());
     std::ranges::transform(pattern.lines, placed.lines.begin(), [&](const PlotLine& line) {
@@ -149,7 +140,6 @@ void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPo
         return PlotLine{start.x, start.y, end.x, end.y, line.colour};
     });
     placed.analyzeSections();
-    shrinkByMargins(placed, margins);
 }
 
 }  // namespace fillMethods

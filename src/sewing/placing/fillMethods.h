@@ -23,12 +23,10 @@ double shareWithin(double length, double margin);
 std::optional<transform> transformFor(std::string_view placementMethod, std::string_view fillMethod,
                                       const sectionInfo& pattern, const PointsParms& points, Margins margins);
 
-/// Bends a pattern so that the corners of its box lie on these, clockwise from the upper left one, then draws
-/// it in towards its centre by the margins.
-void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
-                  SegmentArray& placed);
+/// Bends a pattern so that the corners of its box lie on these four, clockwise from the upper left one.
+void doDistortion(const SegmentArray& pattern, std::span<const MyPoint> corners, SegmentArray& placed);
 /// The same for another box than its own, given by its smallest and its largest corner.
-void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
-             Margins margins, SegmentArray& placed);
+void bendBox(const SegmentArray& pattern, const PlotLine& box, std::span<const MyPoint> corners,
+             SegmentArray& placed);
 
 }  // namespace fillMethods

@@ -18,6 +18,7 @@
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/PlacingView.h"
+#include "ui/MyColors.h"
 
 #include <algorithm>
 
@@ -176,6 +177,7 @@ void drawMarks() {
     const plotObject& plot = plotObject::shared();
     if (plot.destObj == nullptr) return;
     DrawList::shared().drawMarks(*plot.destObj);
+    DrawList::shared().drawCurrent(*plot.destObj, MyColors::brown());
     if (!plot.noctenStitches.empty()) NoctenManager::shared().drawDottedLayer(*plot.destObj);
 }
 

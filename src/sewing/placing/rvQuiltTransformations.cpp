@@ -1,11 +1,16 @@
 #include "sewing/placing/rvQuiltTransformations.h"
 
 #include "carriage/control/runState.h"
+#include "geometry/lines/angles.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
+#include "geometry/shapes/insetPolygon.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchCutting.h"
+#include "placement/analysis/placementShell.h"
+#include "placement/box/fitIntoShape.h"
 #include "sewing/placing/BorderPlacing.h"
 #include "sewing/placing/ditchBorder.h"
 #include "sewing/placing/FabricPlacing.h"
@@ -107,6 +112,21 @@ bool placeAsAWhole() {
     return true;
 }
 
+/// Of the loaded pattern, found once for each.
+std::span<const MyPoint> outermostPoints() {
+    if (state.outermost.empty())
+        state.outermost = placementShell::outermost(linesToPath(plotObject::shared().aryA.lines));
+    return state.outermost;
+}
+
+void fitIntoFourPoints(std::span<const MyPoint> withoutMargins) {
+    plotObject& plot = plotObject::shared();
+    const auto [p1, p2, p3, p4] = PlacementPoints::shared().corners();
+    const double angle = MyMath::getAnglePoints(MyMath::averagePoints(p1, p4), MyMath::averagePoints(p2, p3));
+    plot.placementTransform = fitIntoShape(outermostPoints(), withoutMargins, angle);
+    plot.doTransform("a", "b");
+}
+
 /// False for a pair of methods that places nothing.
 bool placeByMethod() {
     plotObject& plot = plotObject::shared();
@@ -114,14 +134,19 @@ bool placeByMethod() {
     const std::string& method = settings.placementMethod;
     const std::string& fill = settings.fillMethod;
     const fillMethods::Margins margins{settings.patternMarginWidth, settings.patternMarginHeight};
+    const auto withoutMargins = [margins] {
+        return MyMath::insetBlock(PlacementPoints::shared().corners(), margins.width, margins.height);
+    };
     if (method == "Zone") {
         ZonePlacing::shared().doPlaceZone("place zone");
     } else if (method == "Rotate" || (method == "Four Points" && fill == "Stretch")) {
-        fillMethods::doDistortion(plot.aryA, PlacementPoints::shared().corners(), margins, plot.aryB);
+        fillMethods::doDistortion(plot.aryA, withoutMargins(), plot.aryB);
+    } else if (method == "Four Points" && fill == "Fit") {
+        fitIntoFourPoints(withoutMargins());
     } else if (method == "Triangle" && fill == "Center") {
         TrianglePlacing::shared().doTriangleCenter();
     } else if (method == "Triangle" && fill == "Fit") {
-        TrianglePlacing::shared().doTriangleFit(margins.height);
+        TrianglePlacing::shared().doTriangleFit(outermostPoints(), margins.height);
     } else if (method == "Triangle" && fill == "Stretch") {
         TrianglePlacing::shared().doTriangleStretch(margins.height);
     } else if (method == "On Point" && fill == "Stretch") {
@@ -162,6 +187,7 @@ void placePattern(Inputs inputs) {
     showProgress("SHOW");
     showProgress("Calculating Placement..", 0.15);
     plot.aryA.analyzeSections();
+    if (!state.placedBy || state.placedBy->pattern != inputs.pattern) state.outermost.clear();
     if (!placeByJob()) {
         plot.aryB.lines.clear();
         plot.aryB.analyzeSections();
@@ -339,9 +365,5 @@ void initBlockCornerPlacement() {
 }  // namespace rvQuiltTransformations
 
 void TsUtilities::autoBlockCornerPlacement() {
-    const SewParameters& settings = SewParameters::shared();
-    if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return;
-    if (isPlacementPerformed() || plotObject::shared().aryA.lines.empty()) return;
-    setPlacementPerformed(true);
-    rvQuiltTransformations::initBlockCornerPlacement();
+    if (startsInTheMiddle()) rvQuiltTransformations::initBlockCornerPlacement();
 }

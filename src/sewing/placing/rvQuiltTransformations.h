@@ -36,6 +36,7 @@ struct Inputs {
 struct State {
     bool outOfSafeArea = false;
     std::optional<Inputs> placedBy;
+    std::vector<MyPoint> outermost;  // of the loaded pattern, once a fill has needed them
 };
 extern State& state;  // SewnJob.h
 
@@ -75,7 +76,7 @@ void initBlockCornerPlacement();
 
 namespace TsUtilities {
 
-/// The same, when "One Point" with "Block Corner" has not been placed yet. It counts as placed then.
+/// The same, for as long as startsInTheMiddle().
 void autoBlockCornerPlacement();
 
 }  // namespace TsUtilities

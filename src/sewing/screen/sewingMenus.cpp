@@ -237,6 +237,7 @@ void changeSettings(Dialog dialog) {
         return renewSpeeds();
     }
     const bool isOtherMethod = settings.placementMethod != method;
+    const bool keepsItsPlace = !isOtherMethod && settings.fillMethod == fill && dialog != Dialog::sizer;
     if (isOtherMethod) {
         SewnJob::beginPlacement();
     } else {
@@ -252,7 +253,7 @@ void changeSettings(Dialog dialog) {
     }
     settings.saveRvPreferences("rvPreferences");
     rvMainModule::applySewParametersToPlot();
-    if (sewingJob::isZoned() || TsUtilities::isPlacementPerformed()) {
+    if (sewingJob::isZoned() || TsUtilities::isPlacementPerformed() || keepsItsPlace) {
         updatePlacement();
     } else {
         sewingJob::restartPatternAfterSettings();

@@ -54,14 +54,21 @@ namespace ZoneManagement {
 
 namespace {
 
-/// The corners are never shown twice alike. A border that is sewn on another day keeps its zones all the
-/// same: its marks are theirs.
-float widthToZone() {
-    const float width = sewingValues::state.safeAreaWidth, share = ZoneMargins::zCurrentH(),
-                designed = BorderObj::shared().design.zoneWidth;
-    constexpr float measuringError = 0.1F;
-    if (!TsUtilities::isBorderZoneJob() || std::fabs(designed - share * width) > measuringError) return width;
-    return std::min(designed, width) / share;
+/// The corners are never shown twice alike. A quilt that goes on keeps its zones all the same, for its marks
+/// are theirs: they stay a share of the side with which it was begun, unless that outgrows the safe area.
+float sideToZone(float begun, float now, float share) {
+    constexpr float mostDifference = 1;
+    return std::fabs(begun - now) <= mostDifference ? std::min(begun, now / share) : now;
+}
+
+/// One of another size on the outside is a new one, and no corrected one.
+void noteQuilt() {
+    QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    if (state.quiltSize != design.getOverallDims()) state = {design.getOverallDims(), {}};
+    state.safeArea = areaToZone();
+    // What was cut to the zones must not be whole in the rest.
+    const MyPoint whole = design.largestWhole();
+    design.setLargestWhole({std::min(whole.x, state.safeArea.x), std::min(whole.y, state.safeArea.y)});
 }
 
 /// A re-zoning of the quilt before would cut the beginning off this one.
@@ -91,7 +98,9 @@ std::optional<std::string> zoneTheJob() {
     switch (activeJob::state.activeJobType) {
         case activeJob::pantograph:
         case activeJob::quiltLayout:
+            noteQuilt();
             if (!zoneFromTheBeginning()) {
+                state = {};  // the quilter may show a larger safe area now
                 tellOfRedo();
                 return "REDO";
             }
@@ -258,18 +267,48 @@ std::string invokeRovanta(bool startPrep, bool startScreens) {
     return {};
 }
 
+MyPoint areaToZone() {
+    const float width = sewingValues::state.safeAreaWidth, height = sewingValues::state.safeAreaHeight;
+    const MyPoint share = ZoneMargins::state.current;
+    switch (activeJob::state.activeJobType) {
+        case activeJob::pantograph:
+        case activeJob::quiltLayout:
+            return {sideToZone(state.safeArea.x, width, share.x),
+                    sideToZone(state.safeArea.y, height, share.y)};
+        case activeJob::zonedTopBorder:
+        case activeJob::zonedBottomBorder:
+            return {sideToZone(BorderObj::shared().design.areaWidth, width, share.x), height};
+        default:
+            return {width, height};
+    }
+}
+
+void noteSafeArea() {
+    const auto& area = sewingValues::state;
+    state.safeArea = {area.safeAreaWidth, area.safeAreaHeight};
+    if (TsUtilities::isBorderZoneJob()) BorderObj::shared().design.areaWidth = area.safeAreaWidth;
+}
+
 std::string makeZones(MyPoint offset) {
     const QScopedValueRollback zoning(safeArea::state.zoningUnderWay, true);
-    return QuiltInterfaceHolder::shared().makeZones(widthToZone(), offset);
+    const MyPoint area = areaToZone();
+    if (!ZoningParms::state.rezoneFlag) ZoningParms::state.safeAreaY = area.y;
+    return QuiltInterfaceHolder::shared().makeZones(area.x, offset);
 }
 
 std::string splitAtTheZones(MyPoint offset) {
-    const auto& area = sewingValues::state;
+    const MyPoint area = areaToZone();
     QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
     design.maySplit = true;
-    design.setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
-                            ZoneMargins::zCurrentV() * area.safeAreaHeight});
+    design.setLargestWhole({ZoneMargins::zCurrentH() * area.x - 0.05F, ZoneMargins::zCurrentV() * area.y});
     return makeZones(offset);
+}
+
+bool isPantograph() {
+    const int job = activeJob::state.activeJobType;
+    if (job != activeJob::zoneProject) return job == activeJob::pantograph;
+    const std::string_view designer = xmiUtils::viewTag(currentZone::state.projectText, "DESIGNER");
+    return designer.empty() ? QuiltInterfaceHolder::shared().isPantograph() : designer == "PANTOGRAPH";
 }
 
 void setDefaultZoneLocks() {
@@ -277,11 +316,8 @@ void setDefaultZoneLocks() {
     zone.lockDims();
     const bool isSingleColumn = zoneQuilt::shared().isSingleColumn();
     std::string& mode = ZoneSettings::state.placementMode;
-    const int job = activeJob::state.activeJobType;
-    const bool isPantograph = job == activeJob::pantograph || (job == activeJob::zoneProject &&
-                                                               QuiltInterfaceHolder::shared().isPantograph());
     if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP") mode = "4POINT";
-    if (isPantograph && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
+    if (isPantograph() && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
 }
 
 void resetZoneCoords() {

@@ -8,7 +8,6 @@
 #include "geometry/curves/arcFlattener.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/Flatten.h"
-#include "pattern/lineGaps.h"
 #include "pattern/mirrorImages.h"
 #include "support/scriptedAnswers.h"
 
@@ -45,6 +44,15 @@ TEST_F(Editing, leavesNoTrimWhereLinesAreMeantToMeetAlsoInTheFile) {
              draw({{-200, 0}, {-100, -150}, {0, -50}});
              Mirroring::quickMirrors(Mirroring::Preset::vertical);
              plotMirrors();
+         }},
+        {"a ring",
+         [] {
+             FunStuff::state.polyMirrorSides = 8;
+             FunStuff::makePolygonMirrors();
+             draw({mirrors()[0].vertex1(), {450, 150}, mirrors()[0].vertex2()});
+             plotMirrors();
+             EXPECT_NEAR(MyMath::distancePoints(topLayer().back().vertex2(), topLayer().front().vertex1()), 0,
+                         0.001);
          }},
         {"a Hilbert curve", [] {
              FunStuff::state.hilbertLevel = 3;
@@ -108,6 +116,11 @@ TEST_F(Editing, selectsSectionsAndRunsBetweenCorners) {
 }
 
 TEST_F(Editing, insertsDeletesAndSimplifies) {
+    draw({{0, 0}, {100, 0}, {100, 100}, {0, 100}, {0, 0}});
+    selectAll();
+    insertSegments();
+    expectPath({{20, 0}, {80, 0}, {100, 20}, {100, 80}, {80, 100}, {20, 100}, {0, 80}, {0, 20}, {20, 0}});
+
     draw({{0, 0}, {100, 0}, {200, 0}});
     selectAll();
     insertSegments();
@@ -122,6 +135,12 @@ TEST_F(Editing, insertsDeletesAndSimplifies) {
     topLayer()[1].selectSeg();
     deleteSegments();
     expectPath({{80, 0}, {200, 0}});
+
+    for (const float way : {1.0F, -1.0F}) {
+        draw({{0, 0}, {way * 150, 3}, {way * 300, 0}, {way * 450, 3}, {way * 600, 0}});
+        simplify();
+        expectPath({{0, 0}, {way * 600, 0}});
+    }
 }
 
 TEST_F(Editing, smoothsWithoutTearingOrCollapsing) {
@@ -143,76 +162,86 @@ TEST_F(Editing, smoothsWithoutTearingOrCollapsing) {
     EXPECT_NEAR(Boxors::getExtents().height(), 60, 0.01);
 }
 
-TEST_F(Editing, smoothsTheCornersOfCurvesAndNothingElse) {
-    const auto curve = [](MyPoint from, MyPoint handle, MyPoint nextHandle, MyPoint to) {
-        Segment spline;
-        spline.makeSeg(Segment::spline, from.x, from.y, handle.x, handle.y, nextHandle.x, nextHandle.y, to.x,
-                       to.y, 0);
-        return spline;
-    };
-    const Segment bend = curve({100, 0}, {170, 0}, {170, 100}, {100, 100});
-    const Segment way = makeLine({0, 0}, {100, 0}), back = makeLine({100, 100}, {0, 100});
-    const std::pair<const char*, std::vector<Segment>> designs[] = {
-        {"a zigzag of curves",
-         {curve({0, 0}, {10, 20}, {20, 40}, {30, 60}), curve({30, 60}, {40, 40}, {50, 20}, {60, 0}),
-          curve({60, 0}, {70, 10}, {80, 20}, {90, 30})}},
-        {"a loop",
-         {makeLine({-200, 0}, {-1, 0}), curve({-1, 0}, {150, -180}, {-150, -180}, {1, 0}),
-          makeLine({1, 0}, {200, 0})}},
-        {"a bend before a corner", {way, bend, back, makeLine({0, 100}, {0, 50})}}};
-    for (const auto& [name, segments] : designs) {
-        setTopLayer(segments);
+/// How far the thread turns there, in degrees.
+static double turnAfter(std::size_t position) {
+    std::vector<MyPoint> first, second;
+    const auto layer = topLayer();
+    arcFlattener::getLineTypesPoints(first, layer[position], 100);
+    arcFlattener::getLineTypesPoints(second, layer[(position + 1) % layer.size()], 100);
+    const MyPoint from = first[first.size() - 2], joint = second[0], to = second[1];
+    const double turn =
+        std::atan2(to.y - joint.y, to.x - joint.x) - std::atan2(joint.y - from.y, joint.x - from.x);
+    return std::abs(std::remainder(turn, 2 * std::numbers::pi)) * 180 / std::numbers::pi;
+}
+
+static Segment curve(int type, MyPoint from, MyPoint handle, MyPoint nextHandle, MyPoint to) {
+    Segment segment;
+    segment.makeSeg(type, from.x, from.y, handle.x, handle.y, nextHandle.x, nextHandle.y, to.x, to.y, 0);
+    return segment;
+}
+
+TEST_F(Editing, smoothsAStrokeOfAFingerAtOnce) {
+    for (const int type : {Segment::spline, Segment::arc, Segment::parabola}) {
+        std::vector<Segment> stroke;
+        for (int x = -400; x < 400; x += 40) {
+            const auto place = [](int at) {
+                return Place::nearest({static_cast<float>(at), 150 * std::sin(at / 60.0F)}).point();
+            };
+            stroke.push_back(makeLine(place(x), place(x + 40), type));
+        }
+        setTopLayer(stroke);
         selectAll();
         const editing::Extents before = Boxors::getExtents();
         smoothSelected();
-        EXPECT_NEAR(Boxors::getExtents().width(), before.width(), 0.01) << name;
-        EXPECT_NEAR(Boxors::getExtents().height(), before.height(), 0.01) << name;
-        for (std::size_t i = 1; i < 3; ++i) {
-            const Segment &first = topLayer()[i - 1], &second = topLayer()[i];
-            const MyPoint from = first.linetype == Segment::line ? first.vertex1() : first.handle2();
-            const MyPoint to = second.linetype == Segment::line ? second.vertex2() : second.handle1();
-            EXPECT_NEAR(
-                MyMath::distancePoints(from, second.vertex1()) + MyMath::distancePoints(second.vertex1(), to),
-                MyMath::distancePoints(from, to), 0.01)
-                << name << ", joint " << i;
-        }
-    }
-
-    const std::vector<Segment> smooth{way, bend, back};
-    const std::vector<Segment> arches{curve({0, 0}, {5, -50}, {90, -55}, {100, 0}),
-                                      curve({100, 0}, {105, -50}, {190, -55}, {200, 0})};
-    for (const auto& segments : {smooth, arches}) {
-        setTopLayer(segments);
-        selectAll();
-        smoothSelected();
-        EXPECT_EQ(designs::copyOf(topLayer()), designs::copyOf(segments));
+        EXPECT_EQ(trims(), 0);
+        for (std::size_t i = 0; i + 1 < topLayer().size(); ++i)
+            EXPECT_LT(turnAfter(i), 2.5) << "type " << type << ", joint " << i;
+        EXPECT_NEAR(Boxors::getExtents().width(), before.width(), 1);
+        EXPECT_NEAR(Boxors::getExtents().height(), before.height(), 15);
     }
 }
 
-TEST_F(Editing, smoothsTheNotchBetweenArcs) {
-    const auto arc = [](MyPoint from, MyPoint middle, MyPoint to) {
-        Segment segment;
-        segment.makeSeg(Segment::arc, from.x, from.y, middle.x, middle.y, middle.x, middle.y, to.x, to.y, 0);
-        return segment;
+TEST_F(Editing, smoothsBentCurvesWithoutMovingTheirEnds) {
+    const Segment wave = curve(Segment::spline, {0, 0}, {50, -40}, {150, -60}, {200, 0});
+    const std::pair<const char*, std::vector<Segment>> designs[] = {
+        {"two curves", {wave, curve(Segment::spline, {200, 0}, {220, 80}, {300, 120}, {400, 100})}},
+        {"a line and a curve", {makeLine({-100, 20}, {0, 0}), wave}},
+        {"a curve and an arc", {wave, curve(Segment::arc, {200, 0}, {280, 60}, {280, 60}, {300, 160})}}};
+    for (const auto& [name, segments] : designs) {
+        setTopLayer(segments);
+        selectAll();
+        ASSERT_GT(turnAfter(0), 5) << name;
+        smoothSelected();
+        EXPECT_LT(turnAfter(0), 1.5) << name;
+        for (std::size_t i = 0; i < 2; ++i) {
+            EXPECT_EQ(topLayer()[i].vertex1(), segments[i].vertex1()) << name;
+            EXPECT_EQ(topLayer()[i].vertex2(), segments[i].vertex2()) << name;
+        }
+    }
+}
+
+TEST_F(Editing, leavesWhatSmoothingWouldOnlySpoil) {
+    const auto spline = [](MyPoint from, MyPoint handle, MyPoint nextHandle, MyPoint to) {
+        return curve(Segment::spline, from, handle, nextHandle, to);
     };
-    const auto notch = [] {
-        std::vector<MyPoint> first, second;
-        arcFlattener::getArc(first, topLayer()[0], 100);
-        arcFlattener::getArc(second, topLayer()[1], 100);
-        const MyPoint before = first[first.size() - 2], joint = second[0], after = second[1];
-        const double turn = std::atan2(after.y - joint.y, after.x - joint.x) -
-                            std::atan2(joint.y - before.y, joint.x - before.x);
-        return std::abs(std::remainder(turn, 2 * std::numbers::pi));
-    };
-    setTopLayer(
-        std::array{arc({-200, 0}, {-213, -113}, {-100, -120}), arc({-100, -120}, {14, -82}, {0, 40})});
-    selectAll();
-    const double before = notch();
-    const editing::Extents size = Boxors::getExtents();
-    smoothSelected();
-    EXPECT_LT(notch(), before / 2);
-    EXPECT_NEAR(Boxors::getExtents().width(), size.width(), 10);
-    EXPECT_NEAR(Boxors::getExtents().height(), size.height(), 10);
+    const std::pair<const char*, std::vector<Segment>> designs[] = {
+        {"what is smooth",
+         {makeLine({0, 0}, {100, 0}), spline({100, 0}, {170, 0}, {170, 100}, {100, 100}),
+          makeLine({100, 100}, {0, 100})}},
+        {"scallops",
+         {spline({0, 0}, {5, -50}, {90, -55}, {100, 0}), spline({100, 0}, {105, -50}, {190, -55}, {200, 0})}},
+        {"a loop",
+         {makeLine({-200, 0}, {-1, 0}), spline({-1, 0}, {150, -180}, {-150, -180}, {1, 0}),
+          makeLine({1, 0}, {200, 0})}},
+        {"arcs",
+         {curve(Segment::arc, {-200, 0}, {-213, -113}, {-213, -113}, {-100, -120}),
+          curve(Segment::arc, {-100, -120}, {14, -82}, {14, -82}, {0, 40}), makeLine({0, 40}, {90, 60})}}};
+    for (const auto& [name, segments] : designs) {
+        setTopLayer(segments);
+        selectAll();
+        smoothSelected();
+        EXPECT_EQ(designs::copyOf(topLayer()), segments) << name;
+    }
 }
 
 TEST_F(Editing, snapsNodesExactlyButNotThoseOfOneSegment) {
@@ -231,7 +260,7 @@ TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
     const std::tuple<Step, double, std::vector<MyPoint>> steps[] = {
         {Step::up, 0, {{0, -100}, {200, 0}}},
         {Step::wider, 0, {{-25, 0}, {225, 100}}},
-        {Step::smaller, 0, {{25, 12.5}, {175, 87.5}}},
+        {Step::smaller, 0, {{20, 10}, {180, 90}}},
         {Step::turn, 90, {{150, -50}, {50, 150}}},
         {Step::flipAcross, 0, {{200, 0}, {0, 100}}}};
     for (const auto& [step, angle, path] : steps) {
@@ -249,6 +278,57 @@ TEST_F(Editing, stepsAboutTheMiddleOfTheSelection) {
     boxSelectSegments({90, -10}, {210, 10});
     Boxors::copySelection();
     EXPECT_EQ(selection(), "......xx");
+}
+
+static void drawRing(int type) {
+    FunStuff::state.polygonSides = 8;
+    FunStuff::drawPolygons();
+    const double reach = type == Segment::spline ? 4.0 / 3 * std::tan(std::numbers::pi / 16) : 0;
+    for (Segment& side : topLayer()) {
+        side.SetLineType(type);
+        if (type != Segment::spline) continue;
+        side.Hx1 = static_cast<float>(side.Vx1 - reach * side.Vy1);
+        side.Hy1 = static_cast<float>(side.Vy1 + reach * side.Vx1);
+        side.Hx2 = static_cast<float>(side.Vx2 + reach * side.Vy2);
+        side.Hy2 = static_cast<float>(side.Vy2 - reach * side.Vx2);
+    }
+    unselectAll();
+}
+
+TEST_F(Editing, keepsTogetherWhatIsJoinedWhenAPartOfItChanges) {
+    using Change = std::function<void()>;
+    const Change warp = [] {
+        Boxors::applyBoxors(BoxMode::warp);
+        Boxors::dragBox(Boxors::hitBoxPoint({-410, -410}), {-410, -410}, {-500, -600});
+        Boxors::applyEnvelope();
+    };
+    const std::pair<const char*, Change> changes[] = {
+        {"turned", [] { Boxors::stepTransform(Step::turn, 15); }},
+        {"enlarged", [] { Boxors::stepTransform(Step::larger); }},
+        {"flipped", Boxors::flipHorizontal},
+        {"warped", warp}};
+    Boxors::steps.stepSize.units = 200;
+    for (const int type : {Segment::line, Segment::spline, Segment::arc, Segment::parabola}) {
+        for (const auto& [name, change] : changes) {
+            SCOPED_TRACE(testing::Message() << name << ", of type " << type);
+            drawRing(type);
+            boxSelectSegments({-450, -450}, {450, -100});
+            const auto before = designs::copyOf(topLayer());
+            change();
+            EXPECT_NE(designs::copyOf(topLayer()), before);
+            EXPECT_EQ(trims(), 0);
+            EXPECT_EQ(topLayer().back().vertex2(), topLayer().front().vertex1());
+            EXPECT_EQ(topLayer()[1].vertex1(), before[1].vertex1()) << "this one is not selected";
+            for (std::size_t i = 0; type == Segment::spline && name != std::string("flipped") && i < 8; ++i)
+                EXPECT_LT(turnAfter(i), 4) << i;
+        }
+    }
+
+    draw({{0, 0}, {100, 0}, {200, 100}});
+    boxSelectSegments({90, -10}, {110, 10});
+    Boxors::stepTransform(Step::turn, 45);
+    Boxors::flipVertical();
+    expectPath({{0, 0}, {100, 0}, {200, 100}}, 0);
 }
 
 TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {
@@ -273,6 +353,13 @@ TEST_F(Editing, carriesTheSelectionIntoTheDraggedBox) {
         Boxors::applyEnvelope();
         expectPath(drag.path, 0.02F);
     }
+    draw({{-500, -30}, {500, 30}});
+    selectAll();
+    Boxors::applyBoxors(BoxMode::stretch);
+    Boxors::dragBox(Boxors::hitBoxPoint({510, 40}), {510, 40}, {510, 40});
+    Boxors::applyEnvelope();
+    expectPath({{-500, -30}, {500, 30}}, 0.001F);
+
     draw({{0, 0}, {100, 0}});
     selectAll();
     EXPECT_FALSE(Boxors::applyBoxors(BoxMode::stretch));
@@ -303,7 +390,7 @@ TEST_F(Editing, keepsMirrorsSound) {
 
     FunStuff::state.matrixColumns = 2;
     FunStuff::makeMatrixMirrors();
-    EXPECT_EQ(mirrors()[1].vertex2(), (MyPoint{10, 100}));
+    EXPECT_EQ(mirrors()[1].vertex2(), (MyPoint{200, 100})) << "four inches on";
 
     ScriptedAnswers answers;
     FunStuff::state.hilbertLevel = 9;
@@ -324,11 +411,6 @@ TEST_F(Editing, flattensUnlessThatIsTooMuch) {
     flattenCurves();
     EXPECT_EQ(topLayer().size(), 20'001U);
     EXPECT_EQ(answers.questions.at(0).title, "Pattern Size Over Limit");
-
-    Flatten::state.flatLines = {{{0, 0, 1.0004F, 2}}, {{1.1F, 2, 3, 3}}, {{3.25F, 3, 4, 4}}};
-    mendLineGaps();
-    EXPECT_FLOAT_EQ(Flatten::state.flatLines[0].x2, 1.05F);
-    EXPECT_EQ(Flatten::state.flatLines[2].x1, 3.25F);
 }
 
 TEST_F(Editing, resumesWhatWasNeverEnded) {

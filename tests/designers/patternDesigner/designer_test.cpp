@@ -157,7 +157,7 @@ TEST_F(Designer, opensFilesAtTheUsualSizeWithTheirNotice) {
 
     state.openAsIs = true;
     openPattern(path);
-    EXPECT_EQ(captions().window, "Corvanel TM    wave.kpf 3   Width: 20    Height: 2");
+    EXPECT_EQ(captions().window, "Corvanel TM    wave.kpf 3   Width: 1000    Height: 100");
 
     openPattern(install.add(
         "line.dxf", "0\nSECTION\n2\nENTITIES\n0\nLINE\n10\n0\n20\n0\n11\n4\n21\n2\n0\nENDSEC\n0\nEOF\n"));
@@ -207,6 +207,13 @@ TEST_F(Designer, hangsTheMirrorsOfItsGuides) {
     EXPECT_EQ(topLayer().size(), 3U);
 }
 
+TEST_F(Designer, turnsTheLastSegmentWithoutTearingItOff) {
+    toggleSketching();
+    EXPECT_EQ(selection(), "...xxx");
+    Boxors::stepTransform(Boxors::Step::turn, 45);
+    EXPECT_EQ(trims(), 0);
+}
+
 TEST_F(Designer, tellsOfFilesThatAreNoPictureOrTemplate) {
     ScriptedAnswers answers;
     willChoose(install.add("photo.jpg", "none"));
@@ -214,7 +221,7 @@ TEST_F(Designer, tellsOfFilesThatAreNoPictureOrTemplate) {
     loadTemplate();
     EXPECT_THAT(answers.questions.at(0).message, testing::StartsWith("The Picture file is not valid."));
     EXPECT_EQ(answers.questions.at(1).message, "This is not a valid template file.");
-    EXPECT_EQ(PatDisplay::state.backgroundMode, PatDisplay::Background::nothing);
+    EXPECT_EQ(PatDisplay::state.backgroundMode, PatDisplay::Background::grid);
 
     const ScriptedAnswers agreeing({"Yes", "OK"});
     const auto before = designs::copyOf(topLayer());

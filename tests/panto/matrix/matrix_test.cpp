@@ -69,6 +69,32 @@ TEST_F(Matrix, stepsItsHeight) {
     EXPECT_FLOAT_EQ(design.settings().patternHeight, 60.0F / 9);
     design.incrHeight(0.25F);
     EXPECT_FLOAT_EQ(design.settings().patternHeight, 7.5);
+    settings.rowSnap = false;
+    settings.patternHeight = 0.25F;
+    design.refresh(settings);
+    design.incrHeight(-0.25F);
+    EXPECT_EQ(design.settings().patternHeight, 0.25F);
+}
+
+TEST_F(Matrix, bringsRowsAsNearAsTheyFit) {
+    Quennet design = make({{0, 0}, {4, 4}, {8, 0}}, 40, 22);
+    const struct {
+        const char *vFlips, *stagger;
+        float share;
+    } cases[] = {
+        {"NONE", "ODD", 1}, {"ALTROW0", "EVEN", 0.25}, {"ALTROW1", "NONE", 1}, {"NONE", "NONE", 0.25}};
+    for (const auto& [vFlips, stagger, share] : cases) {
+        MatrixSettings settings = design.settings();
+        settings.vFlips = vFlips;
+        settings.stagger = stagger;
+        const std::string before = design.toString();
+        design.refresh(settings);
+        EXPECT_NEAR(design.layout().verticalSpacing, share * settings.patternHeight, 0.02)
+            << vFlips << stagger;
+        Quennet undone = design;
+        undone.toObject(*Quennet::read(before));
+        EXPECT_EQ(undone.toString(), before);
+    }
 }
 
 TEST_F(Matrix, drawsPrintsAndSewsTheSame) {

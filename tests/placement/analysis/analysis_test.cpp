@@ -47,6 +47,21 @@ TEST_F(Analysis, TellsNatureAndTypeAndNormalises) {
     }
 }
 
+TEST_F(Analysis, KeepsTheCurvesOfABorderHoweverItWasDrawn) {
+    Points lengthwise, upright;
+    for (int i = 0; i <= 800; ++i) {
+        const float along = 0.05F * static_cast<float>(i);
+        const float across = 0.5F * std::sin(2 * MyMath::toSingle(MyMath::pi) * along);
+        lengthwise.push_back({along, across});
+        upright.push_back({across, along});
+    }
+    const auto pointsLeftOf = [](const Points& border) {
+        return analysed(PointListUtils::pointArrayToList(border)).getNormalSourceList().size();
+    };
+    EXPECT_GT(pointsLeftOf(lengthwise), 400U);
+    EXPECT_EQ(pointsLeftOf(upright), pointsLeftOf(lengthwise));
+}
+
 TEST_F(Analysis, CutsALoopAtItsEdgePoints) {
     developerSettings::state.developmentMode = true;
     const auto square = analysed("0,0:4,0:4,4:0,4:0,0");

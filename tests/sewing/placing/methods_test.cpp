@@ -124,10 +124,7 @@ class Methods : public PlacingTest {
             double depth = noMinimum;
             for (const PlotLine& stitch : stitches)
                 depth = std::min(depth, depthIn(outline, stitch.end()));
-            // A pattern that is bent into four corners takes its margins off its own box, not off their
-            // sides.
-            const bool isBent = pair.method == "Four Points" && pair.fill == "Stretch";
-            EXPECT_GT(depth, (isBent ? 0.8 * margin : margin) - 0.01);
+            EXPECT_GT(depth, margin - 0.01);
             EXPECT_LT(depth, margin + 1) << "it is to fill the shape";
         }
     }
@@ -220,6 +217,14 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
          1,
          "1,3:9,7",
          {1, 3}},
+        // A strip whose end is not square.
+        {{"Four Points", "Fit", {{5, 0.5}, {7, 0.5}, {7, 10.75}, {5, 10.25}}, 0},
+         "0,0:2,0:2,0.0001",
+         0,
+         "5,5.38:7,5.63",
+         {5, 5.375}},
+        // A line lies in the middle.
+        {{"Four Points", "Stretch", {{2, 2}, {12, 2}, {12, 8}, {2, 8}}, 0}, "0,0:4,0", 1, "3,5:11,5", {3, 5}},
         {{"On Point", "Stretch", onPoint, 0}, "2,0:4,2:2,4:0,2", 0, "15,1:25,11", {20, 1}},
         {{"On Point", "Stretch", onPoint, 0}, "4,2:2,4:0,2:2,0", 0, "15,1:25,11", {25, 6}},
         {{"Triangle", "Stretch", {{2, 10}, {12, 10}, {7, 2}}, 0}, "0,2:2,0:4,2", 0, "2,2:12,10", {2, 10}},

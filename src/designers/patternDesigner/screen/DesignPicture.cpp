@@ -21,8 +21,9 @@ Place placeOf(const PictureBox::Pointer& pointer) {
     return Place::nearest({pointer.x, pointer.y});
 }
 
-std::string inches(int units) {
-    return numbers::toText(static_cast<double>(units) / editing::unitsToAnInch);
+std::string coordinates(editing::Place place) {
+    const auto [unit, name] = patternDesigner::measure();
+    return numbers::toText(place.x / unit) + ", " + numbers::toText(place.y / unit) + std::string(name);
 }
 
 }  // namespace
@@ -71,8 +72,7 @@ void DesignPicture::paintEvent(QPaintEvent* event) {
     painter.drawRect(rect().adjusted(0, 0, -1, -1));
     if (!place) return;
     painter.setPen(palette().color(QPalette::Dark));
-    painter.drawText(coordinatesPlace(), Qt::AlignVCenter,
-                     displayText(inches(place->x) + ", " + inches(place->y) + " in"));
+    painter.drawText(coordinatesPlace(), Qt::AlignVCenter, displayText(coordinates(*place)));
 }
 
 // The finger

@@ -47,8 +47,8 @@ std::string_view generatorHint() {
         case Generator::spirals:
             return "Set its numbers, then go on in Draw or Edit.";
         case Generator::matrix:
-            return "Set its numbers, and spacings as wide as your drawing. Then draw along the bold mirror "
-                   "in Draw.";
+            return "Set its numbers, and the spacing as many squares wide as your drawing. Then draw along "
+                   "the bold mirror in Draw.";
         default:
             return "Set its numbers, then draw along the bold mirror in Draw.";
     }

@@ -24,6 +24,7 @@
 #include "pattern/files/PatternFiler.h"
 #include "pattern/Flatten.h"
 #include "pattern/metadata/copyrighthandler.h"
+#include "pattern/mirrorImages.h"
 #include "pattern/segmentStore.h"
 #include "placement/box/patternToPlace.h"
 #include "sewing/order/screen/optimize.h"
@@ -57,6 +58,13 @@ void keepingDesign(const std::function<void()>& visit) {
     ArrayHandler::setTopLayer(layer);
     ArrayHandler::setMirrors(mirrors);
     PatDisplay::refreshBackground();  // the safe area and the marks may be others now
+}
+
+/// The design goes there as it is on the screen.
+void keepingDesignWithReflections(const std::function<void()>& visit) {
+    keepingDesign([&] {
+        if (!editing::state.showsReflections || ArrayHandler::plotMirrors()) visit();
+    });
 }
 
 void openLetteringPad() {
@@ -119,11 +127,6 @@ void sewDesign() {
     });
 }
 
-void optimize(sewingOrder::Breaks breaks) {
-    Boxors::endBoxMode();
-    if (!topLayer().empty()) sewingOrder::optimizeLayer(breaks);
-}
-
 }  // namespace
 
 void showPreferences() {
@@ -142,8 +145,10 @@ void openPatternFile() {
 
 void printPattern() {
     if (topLayer().empty()) return;
-    Flatten::flattenSegments(topLayer());
-    frmPrint(PrintHandler::prepareBoxedJob(PrintHandler::flatLines())).showModal();
+    keepingDesignWithReflections([] {
+        Flatten::flattenSegments(topLayer());
+        frmPrint(PrintHandler::prepareBoxedJob(PrintHandler::flatLines())).showModal();
+    });
 }
 
 void runPlugin() {
@@ -154,7 +159,7 @@ void runPlugin() {
     if (word == "export") ImpExp::exportDesignerPattern();
     if (word == "fonts") openLetteringPad();
     if (word == "cornermaker") runCornerMaker();
-    if (word == "pantopreview") keepingDesign(previewAsPantograph);
+    if (word == "pantopreview") keepingDesignWithReflections(previewAsPantograph);
 }
 
 void runCornerMaker() {
@@ -177,12 +182,13 @@ void runCornerMaker() {
 }
 
 void setOptimizeMode() {
-    optimize(sewingOrder::Breaks::joined);
+    Boxors::endBoxMode();
+    if (!topLayer().empty()) sewingOrder::optimizeLayer();
 }
 
 void optimizeByButton() {
     Analytics::add("CORVANEL:optimize");
-    optimize(sewingOrder::Breaks::merged);
+    setOptimizeMode();
 }
 
 void goQuilt() {

@@ -17,6 +17,8 @@
 #include "pattern/segmentStore.h"
 #include "ui/launchers.h"
 
+#include <QScopedValueRollback>
+
 #include <algorithm>
 
 using PatDisplay::Background;
@@ -71,7 +73,7 @@ void fade(QImage& picture) {
 
 void showFileMenu() {
     const auto openAsIs = [] {
-        state.openAsIs = true;
+        const QScopedValueRollback asIs(state.openAsIs, true);
         openPatternFile();
     };
     offer("File", {{"New", newPattern},
@@ -115,8 +117,8 @@ void showBackgroundMenu() {
                            {"Grid", [] { PatDisplay::setBackground(Background::grid); }},
                            {"Load Image", PatternFiler::loadBackgroundPicture},
                            {"Fade", filtering(fade)},
-                           {"Black and White", filtering(BackgroundProcessor::grayAverage)},
-                           {"Gray Scale (B&W)", filtering(BackgroundProcessor::grayThreeLevels)},
+                           {"Black and White", filtering(BackgroundProcessor::grayThreeLevels)},
+                           {"Gray Scale (B&W)", filtering(BackgroundProcessor::grayAverage)},
                            {"Invert", filtering(BackgroundProcessor::invertColors)}});
 }
 
@@ -215,7 +217,7 @@ bool runKey(QKeyCombination key) {
         {Qt::CTRL | Qt::Key_Z, editing::undoStep},
         {Qt::CTRL | Qt::Key_Y, editing::redoStep},
         {Qt::CTRL | Qt::Key_F, filtering(fade)},
-        {Qt::CTRL | Qt::Key_G, filtering(BackgroundProcessor::grayThreeLevels)},
+        {Qt::CTRL | Qt::Key_G, filtering(BackgroundProcessor::grayAverage)},
         {Qt::CTRL | Qt::Key_I, filtering(BackgroundProcessor::invertColors)}};
     for (const auto& [itsKey, command] : keys) {
         if (itsKey != key) continue;

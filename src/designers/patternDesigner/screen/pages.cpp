@@ -150,13 +150,12 @@ void addMatrix(Panel& part, DesignerControls& controls) {
     controls.addNumber(part, "Rows", count(1, 10, {}), numbers.matrixRows, hang);
     controls.addNumber(part, "Columns", count(1, 10, {}), numbers.matrixColumns, hang);
     const auto addSpacing = [&](std::string_view caption, double& spacing) {
-        controls.addNumber(part, caption, {.upper = 16000, .step = 1}, spacing, hang)->onStep =
-            [&](int step) {
-                perform([&] {
-                    spacing = std::max(spacing + step * FunStuff::state.spacingStep, 0.0);
-                    FunStuff::makeMatrixMirrors();
-                });
-            };
+        controls.addNumber(part, caption, {.upper = 320, .step = 1}, spacing, hang)->onStep = [&](int step) {
+            perform([&] {
+                spacing = std::max(spacing + step * FunStuff::state.spacingStep, 0.0);
+                FunStuff::makeMatrixMirrors();
+            });
+        };
     };
     addSpacing("Row spacing", numbers.rowSpacing);
     addSpacing("Column spacing", numbers.columnSpacing);
