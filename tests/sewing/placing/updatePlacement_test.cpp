@@ -133,6 +133,9 @@ TEST_F(PlacedBlock, sewsTheDitchOnlyInDitchMode) {
         updatePlacement();
         EXPECT_EQ(box(), "2.25,2.25:11.75,7.75");
     }
+    choose("Four Points", "Stretch");
+    capture({{5, 0.5}, {6.5, 0.5}, {6.5, 10.75}, {5, 10.5}});
+    EXPECT_EQ(box(), "5.25,0.75:6.25,10.45");
     choose("Triangle", "Fit");
     capture({{2, 10}, {10, 10}, {2, 2}});
     EXPECT_EQ(box(), "2.25,2.6:9.4,9.75");

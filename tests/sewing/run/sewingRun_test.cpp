@@ -218,6 +218,15 @@ TEST(SewingRun, TiesOffBackAndForthOrInFifthsOfAStitch) {
     EXPECT_THAT(run.sewnXs(), ElementsAre(110, 120));
 }
 
+TEST(SewingRun, KeepsManySmallTieOffsOnTheirStitch) {
+    Job run({through({{1, 1}, {1.1F, 1}, {1.1F, 1.2F}, {1, 1.2F}})});
+    SewParameters::shared().tieOffMode = "MICRO";
+    SewParameters::shared().tieOffs = 10;
+    run.start();
+    for (const MyPoint point : run.controller.path())
+        EXPECT_LT(point.x, 1.101F);
+}
+
 TEST(SewingRun, TiesOffWhereAStretchedRowIsSewn) {
     struct Stretch final : BlockScaling {
         std::string scaleType() const override { return "M"; }
