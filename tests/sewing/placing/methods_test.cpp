@@ -197,6 +197,13 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
         {{"Two Points", "Stretch", {{10, 2}, {10, 10}}, 0}, "0,0:2,1:4,0", 0, "9,2:10,10", {10, 2}},
         {{"Two Points", "Fit", {{10, 2}, {10, 10}}, 0}, "0,0:2,2:4,0", 0, "6,2:10,10", {10, 2}},
         {{"Two Points", "Stretch", {{10, 6}, {18, 6}}, 0}, "0,0:4,0:4,2:0,0", 0, "10,5:18,7", {10, 5}},
+        // Letters, and a vine whose leaf is sewn first
+        {{"Two Points", "Fit", {{10, 6}, {18, 6}}, 0},
+         "0,0:1,0:1,2:0,0:#:3,1:4,1:4,2:3,1",
+         0,
+         "10,4:18,8",
+         {10, 4}},
+        {{"Two Points", "Fit", {{10, 6}, {18, 6}}, 0}, "1,0:2,1:#:4,0:2,2:0,0", 0, "10,6:18,10", {12, 6}},
         {{"Block", "Fit", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "5,3:9,7", {5, 3}},
         {{"Block", "Fit", {{2, 2}, {12, 2}, {12, 8}}, 0}, "1,0:1,2", 1, "7,3:7,7", {7, 3}},
         {{"Block", "Stretch", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "3,3:11,7", {3, 3}},
@@ -255,6 +262,11 @@ TEST_F(Methods, startWithThePatternInSight) {
     updatePlacement();
     EXPECT_TRUE(TsUtilities::isPlacementPerformed());
     EXPECT_EQ(box(), "18,4:24,8");
+    load("2,7:5,7:5,3:2,7:#:6,3:8,3:8,7:6,3");  // letters
+    choose("Two Points", "Fit");
+    updatePlacement();
+    EXPECT_EQ(box(), "2,3:8,7");
+    load("2,3:8,3:8,7");
     choose("On Point", "Stretch");
     updatePlacement();
     EXPECT_EQ(PlacementPoints::shared().getPlacementPoints(), "21,3:24,6:21,9:18,6");
