@@ -144,3 +144,11 @@ void Utils::applyWizardSewSettings() {
     settings.tieOffMode = "MICRO";
     settings.saveRvPreferences("rvPreferences");
 }
+
+WizardSewSettings::~WizardSewSettings() {
+    SewParameters& settings = SewParameters::shared();
+    settings.speedSelect = speedSelect;
+    settings.TrimPause = TrimPause;
+    settings.tieOffMode = tieOffMode;
+    settings.saveRvPreferences("rvPreferences");
+}

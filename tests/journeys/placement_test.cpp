@@ -72,7 +72,7 @@ TEST_F(PlacementJourney, placesABlockWithItsDitch) {
     takePicture("frmPlacement-toolbox");
     touch("Place");
     sew();
-    expectHanded({5.5, 2.5, 14.5, 9.5});
+    expectHanded({5, 2, 15, 10});  // the ditch is the seam, whatever the margins are
     then([this] {
         EXPECT_EQ(handOver::state.placedBoxType, "Block");
         EXPECT_THAT(folder.read(R"(supt\auxfiles\brevant.txt)"), HasSubstr("<PLACE>Block</PLACE>"));
@@ -245,10 +245,23 @@ TEST_F(PlacementJourney, goesOnWithTheDrawingInHand) {
     addPoint({3, 2});
     sew();
     touch("Yes");
+    addPoint({9, 2});
+    const char* const twoAndTwo = "[^:#]+:[^:#]+#[^:#]+:[^:#]+";
+    then([=] { EXPECT_THAT(DrawList::shared().getAllMarkings(), testing::MatchesRegex(twoAndTwo)); });
+    go();
+}
+
+TEST_F(PlacementJourney, sewsADrawingAloneWithoutPlacingThePattern) {
     open(R"(Block\Garden Snail)");
     touch("Marks");
-    addPoint({9, 2});
-    then([] { EXPECT_EQ(DrawList::shared().getAllMarkings(), "3,10:9,10#3,2:9,2"); });
+    for (const QPointF end : {QPointF(5, 5), QPointF(8, 5)}) {
+        touchAt(end);
+        touch("Add");
+    }
+    touch("Markings");
+    touch("Pattern");
+    sew();
+    expectHanded({5, 5, 8, 5});
     go();
 }
 

@@ -85,10 +85,13 @@ void giveSettingsBack() {
     settings.saveRvPreferences("rvPreferences");
 }
 
-/// The methods of a border, or of the placement screen, are good for no other job: they must not stay stored.
-void resetBorderPlacementMethod() {
+/// Where the program has ended within a job, those that it had borrowed are still stored. They are good for
+/// no other.
+void resetBorrowedMethods() {
     const std::string method = text::lowerCase(SewParameters::shared().placementMethod);
-    if (method.find("border") == std::string::npos && method != "brevant") return;
+    const bool isBorrowed =
+        method.starts_with("zone") || method.find("border") != std::string::npos || method == "brevant";
+    if (!isBorrowed) return;
     setMethods("Four Points", "Stretch");
     SewParameters::shared().saveRvPreferences("rvPreferences");
 }
@@ -167,10 +170,10 @@ void loadPantoPatternJob() {
 }
 
 void loadZonedJob() {
+    borrowMethods(TsUtilities::isBorderZoneJob() ? "Zone Border" : "Zone", "Top Left");
     ZoneStatusManager::state.buttonEnables = "ANCHOR";
     state.isSizable = job() == activeJob::quiltLayout;
     rvMainModule::initDesignPlacement(false);
-    // The methods of a zoned border were taken out of the settings when the job began.
     if (TsUtilities::isBorderZoneJob()) {
         plotObject::shared().loadZoneScreen();
         BorderPlacing::shared().reRatioizeZbPattern();
@@ -203,6 +206,7 @@ void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
 }
 
 bool loadZoneProjectJob() {
+    borrowMethods("Zone", "Top Left");
     if (!zoneProjectFile::readZoneProject()) return false;
     showStartPanel();
     zoneProjectFile::zoneAutoSave();
@@ -226,7 +230,7 @@ void begin() {
     FTutils::readTimerInterval();
     SewParameters::shared().readRvPreferences("rvPreferences");
     state.ownSewThru = SewParameters::shared().sewThru();
-    resetBorderPlacementMethod();
+    resetBorrowedMethods();
     SewnJob::begin();
     vlSlices::state = {};
     zoneAnchor::state.zoneCenterAnchorX = -1;

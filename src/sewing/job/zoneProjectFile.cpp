@@ -206,10 +206,7 @@ void takeSettings(std::string_view project, MyPoint zoneSize) {
     const std::string sewThru = xmiUtils::getTag(project, "SEWTHRU");
     if (!sewThru.empty()) SewParameters::shared().sewThru(sewThru);
     const std::string_view settings = xmiUtils::viewTag(project, "ZONESETTINGS");
-    if (settings.size() > 20) {
-        ZoneSettings::toObject(settings);
-        ZoneSettings::saveSettings();
-    }
+    if (settings.size() > 20) ZoneSettings::toObject(settings);
     sewingValues::state.savedSafeAreaHeight = sewingValues::state.safeAreaHeight;
     rvCalibrate::saveSafeArea();
     sewingView::shown().setFrameCaption();

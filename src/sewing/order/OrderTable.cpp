@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <ranges>
+#include <utility>
 
 namespace sewingOrder {
 
@@ -155,7 +157,21 @@ void OrderTable::optAutoReverse() {
             sequence[i].isReversed = sequence[i - 1].isReversed ? jumps[0] >= jumps[1] : jumps[2] >= jumps[3];
         }
     }
-    reOrderSections(sequence);
+    if (jumpsOf(sequence) < jumpsOf(sequenceList())) reOrderSections(sequence);
+}
+
+/// Their length in sum.
+double OrderTable::jumpsOf(const std::vector<Turn>& sequence) const {
+    double length = 0;
+    std::optional<MyPoint> needle;
+    for (const auto& [index, isReversed] : sequence) {
+        const Section& section = sectionExtents[index];
+        const auto [start, end] =
+            isReversed ? std::pair(section.end, section.start) : std::pair(section.start, section.end);
+        if (needle) length += MyMath::distancePoints(*needle, start);
+        needle = end;
+    }
+    return length;
 }
 
 bool OrderTable::closeBreaks(const std::vector<bool>& isClosing) {

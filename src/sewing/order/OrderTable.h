@@ -67,7 +67,7 @@ class OrderTable {
     /// Sections that come to touch become one.
     void reOrderSections(const std::vector<Turn>& sequence);
     void optReverseAll();
-    /// Keeps the order, and turns each section so that the jump to it is short.
+    /// Keeps the order, and turns sections where that makes the jumps shorter in sum.
     void optAutoReverse();
     /// Closes the break behind each section that is marked by a line. False, with nothing changed, when the
     /// pattern would have too many lines.
@@ -81,6 +81,7 @@ class OrderTable {
 
     void buildSections();
     void spreadNumbers();
+    double jumpsOf(const std::vector<Turn>& sequence) const;
 
     std::vector<Row> optSegAry;
     std::vector<Row> spare;  // the table before the last change, for its memory

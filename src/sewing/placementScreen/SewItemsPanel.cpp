@@ -82,7 +82,8 @@ Captures SewItemsPanel::captureSewItems() const {
 }
 
 std::optional<Captures> SewItemsPanel::itemsToSew() const {
-    if (!placing.isMulti() && !placing.isPlaced() && !wantsToSewUnplaced()) return {};
+    const bool sewsPlaced = !placing.isMulti() && (chkPattern->isChecked() || chkDitch->isChecked());
+    if (sewsPlaced && !placing.isPlaced() && !wantsToSewUnplaced()) return {};
     Captures items = placing.isMulti() ? placing.captures() : captureSewItems();
     if (!placing.isMulti() && chkPattern->isChecked() && !placing.hasSize()) return {};
     if (!items.isEmpty()) return items;

@@ -52,11 +52,13 @@ std::string placementCheck() {
 
 std::string fabCompCheck() {
     if (noPlacementCheck() == "CANCEL") return "CANCEL";
-    const bool losesEdits = state.patternNoctenOn || areEndsNudged();
-    if (losesEdits && !agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments."))
-        return "CANCEL";
-    if (losesEdits || fabCompOn()) PlacedStitches::shared().cutPlain();
+    if (state.patternNoctenOn || areEndsNudged() || fabCompOn()) PlacedStitches::shared().cutPlain();
     return "USESTITCHES";
+}
+
+bool mayCompensate() {
+    return (!state.patternNoctenOn && !areEndsNudged()) ||
+           agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments.");
 }
 
 std::string NoctenCheck() {

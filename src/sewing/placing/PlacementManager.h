@@ -42,6 +42,8 @@ std::string placementCheck();
 std::string fabCompCheck();
 std::string NoctenCheck();
 std::string endPointCheck();
+/// Before a compensation comes into force: asks when it ends what the others have done.
+bool mayCompensate();
 
 /// Takes back what the tools have done; the stitches follow at the next redraw. The pattern stays placed.
 void clearEdits();

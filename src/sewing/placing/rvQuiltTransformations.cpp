@@ -319,12 +319,13 @@ bool updatePlacement(bool keepResumeIndex, bool withoutNudges) {
     return !plot.stitchAry.lines.empty();
 }
 
-void updateAfterDialog(std::optional<Fingerprint> stitchesBefore) {
-    const Fingerprint before = stitchesBefore.value_or(fingerprintOf(plotObject::shared().stitchAry.lines));
+void updateAfterDialog() {
+    const PlacedStitches& stitches = PlacedStitches::shared();
+    // Not those in the array: the run lengthens the shortest of them.
+    const auto before = stitches.handedToRun();
     const int resumeIndex = sewingRun::state.resumeIndex;
     updatePlacement();
-    if (fingerprintOf(plotObject::shared().stitchAry.lines) == before)
-        sewingRun::state.resumeIndex = resumeIndex;
+    if (stitches.handedToRun() == before) sewingRun::state.resumeIndex = resumeIndex;
 }
 
 void doPlacement() {

@@ -51,9 +51,8 @@ std::optional<PlacementPoints::Corners> cornersForOrder(const SegmentArray& orde
 /// True when there are stitches. Unless the index is kept, a run will go on from the first of them. Without
 /// nudges they are as they were cut, for whoever is about to list their end points.
 bool updatePlacement(bool keepResumeIndex = false, bool withoutNudges = false);
-/// The same after a dialog that may have changed nothing: then a run goes on from where it stands. One that
-/// cuts the stitches itself notes them before.
-void updateAfterDialog(std::optional<Fingerprint> stitchesBefore = {});
+/// The same after a dialog that may have changed nothing: then a run goes on from where it stands.
+void updateAfterDialog();
 /// After sewing.
 inline void refreshPlacement() {
     updatePlacement();

@@ -1,6 +1,7 @@
 #include "sewing/screen/frmRovanta.h"
 
 #include "carriage/control/carriageMove.h"
+#include "carriage/control/carriagePlace.h"
 #include "carriage/control/HandleBarSelector.h"
 #include "carriage/control/motors.h"
 #include "carriage/control/RecordFunctions.h"
@@ -375,6 +376,7 @@ void frmRovanta::startPatternNocten() {
     releaseCarriage();
     handleBar->stopListening();
     ::startPatternNocten();
+    moveCursor(carriagePlace::state.position);
     setHandleBarEnables();
     restartIdleWatch();
 }
@@ -525,6 +527,8 @@ void frmRovanta::showNeedleDown(bool isDown) {
 
 void frmRovanta::showDestMarker(std::optional<MyPoint> place) {
     canvas->showDestMarker(place);
+    // The panel behind the message is that of a machine which moves by itself.
+    place ? frame->setHint("Push the machine near the red *, then touch OK.") : showNextStep();
 }
 
 void frmRovanta::drawMoveStep(MyPoint from, MyPoint to) {

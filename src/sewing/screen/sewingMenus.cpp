@@ -261,7 +261,8 @@ void changeSettings(Dialog dialog) {
     // What is sewn to its end stays so, in however many stitches: Repair goes back from there, and to where
     // the needle was aligned.
     if (sewingRun::state.runState == sewingRun::RunState::finished) {
-        sewingRun::state.resumeIndex = std::max(plotObject::shared().stitchAry.count(), 1);
+        sewingRun::State& run = sewingRun::state;
+        run.resumeIndex = run.stoppedIndex = std::max(plotObject::shared().stitchAry.count(), 1);
         rvControlPanelProcs::renewSpeeds();
     } else {
         renewSpeeds();

@@ -54,31 +54,6 @@ namespace ZoneManagement {
 
 namespace {
 
-void setMethods(const char* placementMethod, const char* fillMethod) {
-    SewParameters::shared().placementMethod = placementMethod;
-    SewParameters::shared().fillMethod = fillMethod;
-}
-
-void placeAsOnePattern() {
-    setMethods("Four Points", "Stretch");
-}
-
-void savePreferences() {
-    SewParameters::shared().saveRvPreferences("rvPreferences");
-}
-
-void beginZonedJob(int jobType) {
-    activeJob::state.activeJobType = jobType;
-    setMethods("Zone", "Top Left");
-    savePreferences();
-}
-
-void beginBorderJob(int jobType, std::string_view copyrightInfo) {
-    activeJob::state.activeJobType = jobType;
-    copyrighthandler::state.currentCopyright = copyrightInfo;
-    savePreferences();
-}
-
 /// The corners are never shown twice alike. A quilt that goes on keeps its zones all the same, for its marks
 /// are theirs: they stay a share of the side with which it was begun, unless that outgrows the safe area.
 float sideToZone(float begun, float now, float share) {
@@ -208,8 +183,6 @@ bool selectPatternToRovanta(bool startScreen, bool pickFile) {
     const std::string method = SewParameters::shared().placementMethod;
     if (method == "On Point") polygonPlacement::shared.setBorderSides("on point");
     if (method == "Triangle") polygonPlacement::shared.setBorderSides("3");
-    if (method.starts_with("Zone")) placeAsOnePattern();
-    savePreferences();
     invokeRovanta(true, true);
     return false;
 }
@@ -217,26 +190,21 @@ bool selectPatternToRovanta(bool startScreen, bool pickFile) {
 bool CorvaneltoRovanta() {
     if (!TsUtilities::ensureSafeArea()) return false;
     activeJob::state.activeJobType = activeJob::designerPattern;
-    if (text::equalIgnoringCase(SewParameters::shared().placementMethod, "zone")) placeAsOnePattern();
-    savePreferences();
     invokeRovanta(true, true);
     return true;
 }
 
 std::string pantoToRovanta() {
-    beginZonedJob(activeJob::pantograph);
+    activeJob::state.activeJobType = activeJob::pantograph;
     return invokeRovanta(true, true);
 }
 
 void pantoPatternToRovanta(bool openScreen) {
     activeJob::state.activeJobType = activeJob::pantographPattern;
-    if (SewParameters::shared().placementMethod == "Zone") placeAsOnePattern();
     const std::vector<MyPoint> points = QuiltInterfaceHolder::shared().getAllData();
     const std::string road = Utils::getSelectAndSewTag();
     if (road.empty() || road == "BREVANT") return sendToPlacementScreen(points);
-    if (!holdAsOneZone(points)) return;
-    savePreferences();
-    if (!openScreen) return;
+    if (!holdAsOneZone(points) || !openScreen) return;
     invokeRovanta(true, true);
     // Also when the screen did not open: the designer's next zones have the quilter's size.
     ZoneMargins::resetCurrent();
@@ -249,7 +217,7 @@ std::string MorvanetoRovanta(bool hasPatternsToSew, const designTransfer::Loader
     }
     if (!TsUtilities::ensureSafeArea()) return {};
     designTransfer::run(loadQuiltIntoHolder);
-    beginZonedJob(activeJob::quiltLayout);
+    activeJob::state.activeJobType = activeJob::quiltLayout;
     ZonePlacing::shared().placementZone.lockDims();
     return invokeRovanta(true, true);
 }
@@ -257,16 +225,16 @@ std::string MorvanetoRovanta(bool hasPatternsToSew, const designTransfer::Loader
 std::string bordersToZoneRovanta(std::string_view copyrightInfo) {
     const std::string edge = xmiUtils::getTag(
         fileManager::readTextFile(Defines::installed(R"(plugins\borders\borderedge.txt)")), "BORDEREDGE");
-    setMethods("Zone Border", "Top Left");
-    beginBorderJob(edge == "BOTTOM" ? activeJob::zonedBottomBorder : activeJob::zonedTopBorder,
-                   copyrightInfo);
+    activeJob::state.activeJobType =
+        edge == "BOTTOM" ? activeJob::zonedBottomBorder : activeJob::zonedTopBorder;
+    copyrighthandler::state.currentCopyright = copyrightInfo;
     ZonePlacing::shared().placementZone.lockDims();
     return invokeRovanta(true, true);
 }
 
 void bordersPlacedToRovanta(std::string_view copyrightInfo) {
-    setMethods("Borders", "Placed");
-    beginBorderJob(activeJob::placedBorders, copyrightInfo);
+    activeJob::state.activeJobType = activeJob::placedBorders;
+    copyrighthandler::state.currentCopyright = copyrightInfo;
     invokeRovanta(true, true);
 }
 
@@ -347,9 +315,8 @@ void setDefaultZoneLocks() {
     PlacementZone& zone = ZonePlacing::shared().placementZone;
     zone.lockDims();
     const bool isSingleColumn = zoneQuilt::shared().isSingleColumn();
-    const std::string& mode = ZoneSettings::state.placementMode;
-    if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP")
-        ZoneSettings::setFrameDefaults();
+    std::string& mode = ZoneSettings::state.placementMode;
+    if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP") mode = "4POINT";
     if (isPantograph() && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
 }
 

@@ -105,6 +105,9 @@ TEST_F(SewingOrder, autoReverseShortensTheJumps) {
     OrderEditor& editor = open({{10, 0, 0, 0}, {20, 0, 11, 0}, {21, 0, 30, 0}, {31, 1, 31, -1}});
     editor.autoReverse();
     EXPECT_THAT(indexesOf(editor.table), ElementsAre(-1, -2, 3, -4));
+
+    open({{0, 0, 8, 0}, {8, 1, 0, 1}, {0, 2, 8, 2}}).autoReverse();
+    EXPECT_THAT(indexesOf(opened->table), ElementsAre(1, 2, 3)) << "turned for nothing";
 }
 
 TEST_F(SewingOrder, aRemovedTrimBecomesALineAndMovesNoOther) {

@@ -232,6 +232,13 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
          {5, 5.375}},
         // A line lies in the middle.
         {{"Four Points", "Stretch", {{2, 2}, {12, 2}, {12, 8}, {2, 8}}, 0}, "0,0:4,0", 1, "3,5:11,5", {3, 5}},
+        // More points on one side do not draw it there.
+        {{"Multi-Point", "Center", {{2, 2}, {2, 4}, {2, 5}, {2, 6}, {2, 8}, {12, 8}, {12, 2}}, 0},
+         "0,0:4,0:4,2",
+         0,
+         "5,4:9,6",
+         {5, 4}},
+        {{"Triangle", "Fit", {{2, 10}, {12, 10}, {7, 0}}, 0}, "0,1:1,1:0.5,0", 0, "2,0:12,10", {2, 10}},
         {{"On Point", "Stretch", onPoint, 0}, "2,0:4,2:2,4:0,2", 0, "15,1:25,11", {20, 1}},
         {{"On Point", "Stretch", onPoint, 0}, "4,2:2,4:0,2:2,0", 0, "15,1:25,11", {25, 6}},
         {{"Triangle", "Stretch", {{2, 10}, {12, 10}, {7, 2}}, 0}, "0,2:2,0:4,2", 0, "2,2:12,10", {2, 10}},
@@ -262,6 +269,9 @@ TEST_F(Methods, startWithThePatternInSight) {
     updatePlacement();
     EXPECT_TRUE(TsUtilities::isPlacementPerformed());
     EXPECT_EQ(box(), "18,4:24,8");
+    load("0,0:10,0:10,8");  // another size of it
+    updatePlacement();
+    EXPECT_EQ(box(), "16,2:26,10");
     load("2,7:5,7:5,3:2,7:#:6,3:8,3:8,7:6,3");  // letters
     choose("Two Points", "Fit");
     updatePlacement();

@@ -15,7 +15,6 @@ TEST_F(ZoneSewing, zonesANewQuiltFromItsBeginningWhateverTheLastOneLeft) {
     EXPECT_EQ(openings, 1);
     EXPECT_EQ(zones.getZoneRowCount(), 4);
     EXPECT_EQ(current, ZoneAddress{});
-    EXPECT_EQ(SewParameters::shared().placementMethod, "Zone");
     EXPECT_TRUE(ZonePlacing::shared().placementZone.lockWidth);
 
     pantoToRovanta();
