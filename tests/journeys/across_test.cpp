@@ -409,6 +409,7 @@ TEST_F(Across, givesTheQuilterHisOwnSettingsBackBehindEachJob) {
         settings.TrimPause = 0;
         settings.placementMethod = "Block";
         settings.fillMethod = "Center";
+        settings.patternMarginWidth = settings.patternMarginHeight = 0.5F;
         settings.saveRvPreferences("rvPreferences");
         own = stored();
     });

@@ -208,7 +208,7 @@ void takeNotices(const PantoDesign& design) {
 
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty) {
     auto lines = design.mode() == duskerMode
-                     ? matrixStitches::flattenSinglePattern(design.duskerDesign)
+                     ? matrixStitches::flattenInOwnSize(design.duskerDesign)
                      : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
     if (!lines.empty() && lines.size() <= Flatten::mostLines) return lines;
     tsMessageBox(

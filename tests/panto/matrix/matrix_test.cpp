@@ -97,6 +97,21 @@ TEST_F(Matrix, bringsRowsAsNearAsTheyFit) {
     }
 }
 
+TEST_F(Matrix, keepsTheCurvesOfAHighQuiltInPrintsAndExports) {
+    Points curve;
+    for (int i = 0; i <= 60; ++i)
+        curve.push_back({static_cast<float>(i) / 10, 2 * std::sin(static_cast<float>(i) / 10)});
+    Quennet design = make(curve, 40, 120);
+    MatrixSettings settings = design.settings();
+    settings.patternHeight = 4;
+    design.refresh(settings);
+    const Lines printed = matrixStitches::flattenInOwnSize(design);
+    EXPECT_GT(printed.size(), 2 * matrixStitches::flattenSinglePattern(design).size());
+    const DesignBox cell = design.layout().getCellBox(60, 2);
+    for (const MyPoint point : design.getCellPlacedData(0))
+        EXPECT_LT(distanceTo(printed, {point.x + cell.lft, point.y + cell.top}), 0.02);
+}
+
 TEST_F(Matrix, drawsPrintsAndSewsTheSame) {
     const char* schemes[] = {"NONE", "ALL", "ALTROW0", "ALTROW1", "ALTCOL0", "ALTCOL1", "CHECK0", "CHECK1"};
     const char* staggers[] = {"NONE", "ODD", "EVEN"};
