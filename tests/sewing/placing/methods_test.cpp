@@ -255,6 +255,23 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
     }
 }
 
+TEST_F(Methods, leaveSeveralLinesInTheirPlaceWhenTheirOrderChanges) {
+    for (const char* fill : {"Start Point", "End Point", "Fit"}) {
+        SCOPED_TRACE(fill);
+        load("0,0:4,2:8,0:#:2,1:3,3");
+        place({"Two Points", fill, {}, 0}, {{12, 4}, {18, 7}});
+        const std::string before = box();
+        SegmentArray ordered{pathToLines(PointListUtils::pointListToArray("2,1:3,3:#:0,0:4,2:8,0")), {}};
+        ordered.analyzeSections();
+        const auto corners = rvQuiltTransformations::cornersForOrder(ordered);
+        ASSERT_TRUE(corners);
+        plot.aryA = ordered;
+        PlacementPoints::shared().setPlacementCoordinates(*corners);
+        updatePlacement();
+        EXPECT_EQ(box(), before);
+    }
+}
+
 TEST_F(Methods, aQuarterTurnSwapsWidthAndHeight) {
     load("16,3:26,3:26,9");
     choose("Rotate", "Center");
