@@ -371,7 +371,7 @@ void startRvOptimize(OrderEditor editOrder) {
     if (!lines || *lines == plot.aryA.lines) return;
     SegmentArray ordered{*lines, {}};
     ordered.analyzeSections();
-    const auto corners = rvQuiltTransformations::cornersForOrder(ordered.info);
+    const auto corners = rvQuiltTransformations::cornersForOrder(ordered);
     const bool losesPlace = !corners && TsUtilities::isPlacementPerformed();
 
     const bool isBorder = TsUtilities::isBorderZoneJob();
