@@ -26,11 +26,6 @@ constexpr std::size_t sameY(std::size_t corner) {
     return corner ^ 1U;
 }
 
-double shareAlong(Vector side, Vector way) {
-    const double square = dot(side, side);
-    return square == 0 ? 0 : dot(side, way) / square;
-}
-
 }  // namespace
 
 MyPoint nearestInSafeArea(MyPoint point) {
@@ -200,18 +195,21 @@ bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch, std::span<con
     const MyPoint base = averagePoints(p[0], p[1]);
     const auto corner = findTouchedPoint(touch, offered);
     if (!corner) return false;
-    if (!placed) {
-        topMark = {0.5F, 1};
+    MyPoint top = moved(p[3], turned(between(p[3], p[1]), topMark));
+    if (placed) {
+        const double height = distancePoints(p[0], p[3]);
+        const bool isTopMarked = takenAt[0] != 0;
+        (corner == 0U ? top : p[*corner]) = touch.carriage;
+        // The lower corners lie together for a while when the block begins where the last one ended.
+        const double toTop =
+            p[2] == p[3] ? distancePoints(p[3], top) : distancePointToLineNotBracketed(p[2], p[3], top);
+        rebuildTiltedBase(p, isTopMarked ? toTop : height);
+    } else {
         placeWhole(corner == 0U ? base : p[*corner], touch.carriage);
-        return true;
+        top = averagePoints(p[0], p[1]);
     }
-    const Vector up = between(p[3], p[0]);
-    MyPoint top = moved(moved(p[3], between(p[3], p[2]), topMark.x), up, topMark.y);
-    (corner == 0U ? top : p[*corner]) = touch.carriage;
-    const bool isTopMarked = takenAt[0] != 0;
-    rebuildTiltedBase(p, isTopMarked ? distancePointToLineNotBracketed(p[2], p[3], top) : up.length());
-    const Vector toTop = between(p[3], top);
-    topMark = toPoint(shareAlong(between(p[3], p[2]), toTop), shareAlong(between(p[3], p[0]), toTop));
+    const Vector diagonal = between(p[3], p[1]);
+    topMark = diagonal.length() == 0 ? Vector() : quotient(between(p[3], top), diagonal);
     return true;
 }
 

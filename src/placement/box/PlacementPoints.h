@@ -7,6 +7,7 @@
 
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/MyPoint.h"
+#include "geometry/points/Vector.h"
 
 #include <optional>
 #include <span>
@@ -93,8 +94,9 @@ class PlacementPoints {
 
     std::vector<MyPoint> touchPoints;
     std::vector<int> takenAt;  // the turns in which they were; 0 for those that follow their neighbours
-    // Where the upper side of a tilted block was marked: how far along the lower side, and how far up.
-    MyPoint topMark;
+    // Where the upper side of a tilted block was marked: the way there from the lower left corner, as a share
+    // of the diagonal. That one has a length also while the lower corners lie together.
+    MyMath::Vector topMark;
     bool placed = false;
     float startAngle = 0;
 };

@@ -312,7 +312,8 @@ TEST_F(PlacementBox, ABlockBesideTheLastOneIsMarkedInAnyOrder) {
                  {"Block", "3,1:7,5", "3,5:7,9"},
                  {"On Point", "9,1:13,5:9,9:5,5", "17,1:21,5:17,9:13,5"},
                  {"Triangle", "3,9:7,1:11,9", "7,1:11,9:15,1"},
-                 {"Tilted Block", "5,1:7,4:3,4", "5,4:7,7:3,7"}};
+                 {"Tilted Block", "5,1:7,4:3,4", "5,4:7,7:3,7"},
+                 {"Tilted Block", "4,3:7,4:3,6", "8,1:11,2:7,4"}};
     load("0,0:2,3:8,1");
     const auto handles = [this](const char* method) {
         Points places;
