@@ -59,10 +59,10 @@ void BorderEditing::begin() {
     if (resumes && readStep(undoStack.stackPointer())) {
         const std::string step = fileManager::readTextFile(stepFile(undoStack.stackPointer()));
         savedPath = xmiUtils::getTag(step, "SAVEDAS");
-        if (Utils::isOn(xmiUtils::viewTag(step, "ISSAVED")) && fileManager::fileExists(savedPath))
-            saved = edited.toString();
         if (endOldMarks()) tellOfOldMarks();
         current = edited.toString();
+        if (Utils::isOn(xmiUtils::viewTag(step, "ISSAVED")) && fileManager::fileExists(savedPath))
+            saved = current;
     } else {
         if (resumes) undoStack.stackInit();
         // An untouched design is no session to be resumed.

@@ -2,6 +2,7 @@
 
 #include "borders/borderSamples.h"
 #include "borders/design/borderSewing.h"
+#include "carriage/control/safeArea.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
@@ -26,6 +27,7 @@ class BorderFile : public BorderTest {
             [this] { editing.readPattern(PatternKind::center, pattern(R"(Other\Wave)", "0,1:2,4:3,0:6,1")); },
             [this] { editing.setBorderEdge(BorderEdge::bottom); },
             [this] {
+                editing.noteMark();
                 editing.setBorderPoint({2, 11}, 0, true, true);
             },
             [this] { editing.setJoin(BorderDesign::BorderToBorder, 'S'); },
@@ -104,7 +106,9 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
 }
 
 TEST_F(BorderFile, isStillSavedWhenItsSessionIsResumed) {
+    QScopedValueRollback corners(safeArea::state.cornersTakenAt, std::string("yesterday"));
     saveDesign();
+    safeArea::state.cornersTakenAt = "today";
     const std::vector<std::function<void(BorderEditing&)>> visits{
         [](BorderEditing& next) { EXPECT_FALSE(next.hasUnsavedWork()); },
         [](BorderEditing& next) {
