@@ -128,15 +128,6 @@ void SewParameters::readRvPreferences(const std::string& name) {
     toObject(fileManager::readTextFile(pathOf(name)));
 }
 
-void Utils::resetSewMargins() {
-    auto& settings = SewParameters::shared();
-    settings.ditchMarginHeight = 0;
-    settings.ditchMarginWidth = 0;
-    settings.patternMarginHeight = 0;
-    settings.patternMarginWidth = 0;
-    settings.saveRvPreferences("rvPreferences");
-}
-
 void Utils::applyWizardSewSettings() {
     SewParameters& settings = SewParameters::shared();
     settings.speedSelect = "Slow";

@@ -75,9 +75,6 @@ class SewParameters {
 
 namespace Utils {
 
-/// Takes all margins off the sewing settings and saves them.
-void resetSewMargins();
-
 /// What the edge-to-edge wizard sews with: slow, with a pause for trimming and micro tie-offs.
 void applyWizardSewSettings();
 

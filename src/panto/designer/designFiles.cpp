@@ -132,7 +132,7 @@ void choosePattern(PantoDesign& design, const OpensAsStack& opensAsStack) {
 
 void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& opensAsStack) {
     const std::string extension = text::lowerCase(fileManager::getExtension(path));
-    if (path.empty() || fileManager::checkCancel(path) == "CANCEL" || extension == "kfb") return;
+    if (path.empty() || fileManager::checkCancel(path) == "CANCEL") return;
     if (extension == "zpf") {
         tsMessageBox("", "Use the 'Resume Zone Sewing Session' button to open zone files.", "OK");
         return;
@@ -208,7 +208,7 @@ void takeNotices(const PantoDesign& design) {
 
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty) {
     auto lines = design.mode() == duskerMode
-                     ? matrixStitches::flattenSinglePattern(design.duskerDesign)
+                     ? matrixStitches::flattenInOwnSize(design.duskerDesign)
                      : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
     if (!lines.empty() && lines.size() <= Flatten::mostLines) return lines;
     tsMessageBox(

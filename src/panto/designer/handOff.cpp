@@ -9,7 +9,6 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
-#include "machines/SewParameters.h"
 #include "online/analytics/Analytics.h"
 #include "panto/common/designFit.h"
 #include "panto/designer/designFiles.h"
@@ -96,7 +95,6 @@ bool fillHolder(PantoDesign& design) {
     if (design.mode() == duskerMode) {
         matrixStitches::loadQIHolderQuennet(design.duskerDesign);
     } else {
-        Utils::resetSewMargins();
         stackStitches::makePantoQuiltNew(design.stack, design.getPantoXOffset());
     }
     if (!QuiltInterfaceHolder::shared().patterns().empty()) return true;

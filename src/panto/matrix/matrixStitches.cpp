@@ -240,8 +240,12 @@ std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design) {
 }
 
 std::vector<PlotLine> flattenSinglePattern(const Quennet& design) {
+    return linesOf(makeSinglePatternQuennet(design));
+}
+
+std::vector<PlotLine> flattenInOwnSize(const Quennet& design) {
     auto lines = linesOf(makeSinglePattern(design, 1));
-    return lines.size() <= Flatten::mostLines ? lines : linesOf(makeSinglePatternQuennet(design));
+    return lines.size() <= Flatten::mostLines ? lines : flattenSinglePattern(design);
 }
 
 void loadQIHolderQuennet(const Quennet& design) {

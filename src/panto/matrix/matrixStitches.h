@@ -14,9 +14,11 @@ namespace matrixStitches {
 
 /// The rows back and forth, thinned as they would look in the height of the safe area.
 std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design);
-/// The lines of the design in its own size, to three decimals. They are thinned in the same way only when
-/// there are more than can be exported.
+/// Its lines, to three decimals.
 std::vector<PlotLine> flattenSinglePattern(const Quennet& design);
+/// The same for prints and exports, which show the design in its own size: they are thinned like that only
+/// when there are too many.
+std::vector<PlotLine> flattenInOwnSize(const Quennet& design);
 
 /// Fills the shared holder, while the quilter is shown how far that is: a pattern for each copy.
 void loadQIHolderQuennet(const Quennet& design);

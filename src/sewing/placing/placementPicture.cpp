@@ -66,7 +66,9 @@ void drawPlacementBorders(Picture& picture, const plotObject& plot) {
                              {plotColours::grey, plotColours::grey});
     const bool hasMargin = settings.ditchMarginWidth != 0 || settings.ditchMarginHeight != 0;
     if (!hasMargin || !rvQuiltTransformations::hasDitchBorder(settings.placementMethod)) return;
-    if (activeJob::state.activeJobType == activeJob::placedBorders || TsUtilities::isBorderZoneJob()) return;
+    const int job = activeJob::state.activeJobType;
+    if (job == activeJob::placedBorders || job == activeJob::virtualLongarm || TsUtilities::isBorderZoneJob())
+        return;
     rvQuiltTransformations::makeDitchBorder();
     picture.drawStyle = platform::DrawStyle::dash;
     picture.drawLines(shownStitches(plot.border2Ary.lines, nullptr), plotColours::lightGrey);
@@ -98,7 +100,7 @@ void drawPlacement(Letters letters) {
     Picture& picture = *plot.destObj;
     const int sides = sidesOutOfSafeArea();
     clearTo(sides != 0 ? plotColours::alarmGround : plotColours::ground);
-    if (PlacementManager::fabCompOn() || !PlacementManager::state.fabricCompensationBorder.empty()) {
+    if (PlacementManager::fabCompOn()) {
         FabricPlacing::shared().fabCompPlotBorder(picture, false);
     } else {
         drawGuides(picture, letters);

@@ -174,8 +174,7 @@ bool placeByJob() {
 /// What the clipping regions left of one pattern must not be sewn for another. Whoever loads one has ended
 /// them before; should that ever be missed, the quilter hears of it here.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
-    if (!PlacementManager::state.patternNoctenOn || !state.placedBy ||
-        state.placedBy->pattern == inputs.pattern)
+    if (!PlacementManager::patternNoctenOn() || !state.placedBy || state.placedBy->pattern == inputs.pattern)
         return;
     PlacementManager::clearClipping();
     PlacementManager::regions.haveEnded = true;

@@ -20,8 +20,8 @@ class Matrix : public PantoTest {
         return design;
     }
     std::string saved(const Quennet& design, const std::string& name) {
-        EXPECT_TRUE(duskerFile::saveAs(design, R"(D:\Elsewhere\)" + name + ".txt"));
-        return folder.path(R"(Patterns\Dusker\)" + text::lowerCase(name) + ".dsk");
+        EXPECT_TRUE(duskerFile::saveAs(design, R"(D:\Elsewhere\)" + name + ".dsk"));
+        return folder.path(R"(Patterns\Dusker\)" + name + ".dsk");
     }
 };
 
@@ -95,6 +95,21 @@ TEST_F(Matrix, bringsRowsAsNearAsTheyFit) {
         undone.toObject(*Quennet::read(before));
         EXPECT_EQ(undone.toString(), before);
     }
+}
+
+TEST_F(Matrix, keepsTheCurvesOfAHighQuiltInPrintsAndExports) {
+    Points curve;
+    for (int i = 0; i <= 60; ++i)
+        curve.push_back({static_cast<float>(i) / 10, 2 * std::sin(static_cast<float>(i) / 10)});
+    Quennet design = make(curve, 40, 120);
+    MatrixSettings settings = design.settings();
+    settings.patternHeight = 4;
+    design.refresh(settings);
+    const Lines printed = matrixStitches::flattenInOwnSize(design);
+    EXPECT_GT(printed.size(), 2 * matrixStitches::flattenSinglePattern(design).size());
+    const DesignBox cell = design.layout().getCellBox(60, 2);
+    for (const MyPoint point : design.getCellPlacedData(0))
+        EXPECT_LT(distanceTo(printed, {point.x + cell.lft, point.y + cell.top}), 0.02);
 }
 
 TEST_F(Matrix, drawsPrintsAndSewsTheSame) {

@@ -185,7 +185,6 @@ void frmVirtualLongarm::showGrid() {
 void frmVirtualLongarm::sendToSewing() {
     plan.spacingMode = roll().modeType;
     plan.keepFor(design, VLTransition::shared());
-    Utils::resetSewMargins();
     grid.sliceDesign(margins.applyMargins(design, grid.getBounds()), SlicedQuilt::shared());
     mailFirstSlice();
     activeJob::state.activeJobType = activeJob::virtualLongarm;
