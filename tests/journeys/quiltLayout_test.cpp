@@ -584,6 +584,7 @@ TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndWasReadA
     expectWindow("frmVirtualLongarm");
     touch("Back");
     touch("Adjust");
+    touch("Wider");
     touch("Flip");
     touch("Horizontal");
     expectTheSameCut();
