@@ -149,12 +149,12 @@ TEST_F(Across, sewsABorderAfterAZoneProjectWithSettingsOfItsOwn) {
     expectNotice("By Ann");
     choose({"Back", "Back", "No"});
     then([this] {
-        const std::string file = R"(Patterns\Zone Projects\roofs.zpf)";
+        const std::string file = R"(Patterns\Zone Projects\Roofs.zpf)";
         std::string project = folder.read(file);
         project.replace(project.find("<SEWTHRU>TRUE"), 13, "<SEWTHRU>FALSE");
         folder.add(file, project);
     });
-    openPattern(R"(Patterns\Zone Projects\roofs)");
+    openPattern(R"(Patterns\Zone Projects\Roofs)");
     choose({"Yes", "OK"});
     pressAt({2, 1}, "Corner A");
     touch("OK");
@@ -338,7 +338,7 @@ TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
 
     // The project is zoned for the area as it is now, if that is wanted.
     touch("Open a Pattern");
-    chooseFile(R"(Patterns\Zone Projects\roofs)");
+    chooseFile(R"(Patterns\Zone Projects\Roofs)");
     touch("Yes");
     expectText("Cut it into other zones?");
     touch("Yes");

@@ -317,7 +317,7 @@ TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
 
     touch("More");
     touch("Resume Session");
-    chooseFile("surf");
+    chooseFile("Surf");
     expectWindow("frmZoneManager");
     touch("OK");
     expectText("Zone 1");
@@ -337,7 +337,7 @@ TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
     touch("Resume Session");
     pressAt({0, 0}, "Top Left");
     pressAt({42, 12}, "Bottom Right");
-    chooseFile("surf");
+    chooseFile("Surf");
     expectWindow("frmZoneManager");
     go();
 }

@@ -302,7 +302,7 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Back");
     touch("Open");
     touch("No");
-    chooseFile(R"(Up\Patterns\Zone Projects\medallion)");
+    chooseFile(R"(Up\Patterns\Zone Projects\Medallion)");
     touch("Yes");
     expectWindow("frmZoneManager");
     takePicture("frmZoneManager-medallion");

@@ -65,7 +65,7 @@ TEST_F(FabricJourney, sewsTheShippedLayoutOnRailsInTwoDays) {
         touch("Back");
         return leaveUntilNextDay();
     }
-    goOnWithTheQuilt("hearts", {42, 12.06F}, "2");
+    goOnWithTheQuilt("Hearts", {42, 12.06F}, "2");
     then([this] { fabric.lay(markOf(ZoneCorner::TC), {21.3F, 0.3F}, 0.05); });
     sewNextZones(2, 5);
     press("Next Zone");
@@ -248,7 +248,7 @@ TEST_F(FabricJourney, goesOnWithALayoutOnAHoopByTheMarksOfTheDayBefore) {
         touch("No");
         return leaveUntilNextDay();
     }
-    goOnWithTheQuilt("snails", {42, 12}, "4");
+    goOnWithTheQuilt("Snails", {42, 12}, "4");
     then([this] { fabric.lay(markOf(ZoneCorner::TL), {3, 1}, 0.5); });
     place(4, ZoneCorner::TL, "Corner B", ZoneCorner::TR);
     goToNextZone(1, ZoneCorner::TL, -0.6);
@@ -297,7 +297,7 @@ TEST_F(FabricJourney, keepsTheRealWidthOfAPantographOnAnotherDay) {
         folder.add("fabric.txt", fabric.toText());
         return goOnNextDay();
     }
-    goOnWithTheQuilt("waves", {24, 14}, "2");
+    goOnWithTheQuilt("Waves", {24, 14}, "2");
     then([this] { fabric.lay(markOf(ZoneCorner::TR), {22, 1}, 0.5); });
     pressOver([this] { return markOf(ZoneCorner::TR); }, "Corner A");
     pressOver([this] { return markOf(ZoneCorner::TL); }, "Corner B");

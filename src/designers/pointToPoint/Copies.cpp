@@ -1,6 +1,6 @@
 #include "designers/pointToPoint/Copies.h"
 
-#include "geometry/points/ExtentsTracker.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/files/OlvendPattern.h"
 #include "placement/box/patternToPlace.h"
@@ -46,6 +46,7 @@ bool Copies::setPattern(const std::string& newName, Path points) {
     if (points.empty() || OlvendPattern::normalizePoints(points) == "ERROR") return false;
     name = newName;
     pattern = std::move(points);
+    ends = patternEnds(pattern);
     const auto [width, height] = ExtentsTracker::of(pattern).getSides();
     patternWidth = width;
     patternHeight = height;
@@ -59,13 +60,12 @@ void Copies::removePattern() {
 }
 
 bool Copies::isOpen() const {
-    return hasPattern() && patternWidth > 0 &&
-           distancePoints(pattern.front(), pattern.back()) >= 0.1 * patternWidth;
+    return hasPattern() && patternWidth > 0 && distancePoints(ends.start, ends.end) >= 0.1 * patternWidth;
 }
 
 bool Copies::isLaidByEnds() const {
     constexpr double coinciding = 0.001;
-    return spacing == Spacing::byEnds && distancePoints(pattern.front(), pattern.back()) > coinciding;
+    return spacing == Spacing::byEnds && distancePoints(ends.start, ends.end) > coinciding;
 }
 
 void Copies::lay(Path points) {
@@ -78,7 +78,8 @@ int Copies::count() const {
 }
 
 Copies::Placing Copies::placeCopy(int copy) const {
-    const MyPoint a = laid[copy], b = laid[copy + 1], start = pattern.front(), end = pattern.back();
+    const MyPoint a = laid[copy], b = laid[copy + 1];
+    const auto [start, end] = ends;
     const PatternAttributes& own = patternAttributes[copy];
     const bool byEnds = isLaidByEnds();
     const double span = byEnds ? distancePoints(start, end) : patternWidth > 0 ? patternWidth : patternHeight;
@@ -101,11 +102,12 @@ Copies::Placing Copies::placeCopy(int copy) const {
     return placing;
 }
 
-/// Each copy is sewn along the path, however the pattern was drawn and flipped.
+/// A single line is sewn along the path, however the pattern was drawn and flipped.
 bool Copies::runsBackwards(int copy) const {
+    if (!isOneLine(pattern)) return false;
     const Placing place = placeCopy(copy);
     const auto fromStart = [&](MyPoint end) { return distancePoints(laid[copy], place(end)); };
-    return fromStart(pattern.back()) < fromStart(pattern.front()) - samePlace;
+    return fromStart(ends.end) < fromStart(ends.start) - samePlace;
 }
 
 void Copies::appendLines(std::vector<platform::Line>& lines, bool areSelected) const {

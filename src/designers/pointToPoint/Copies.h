@@ -3,6 +3,7 @@
 #pragma once
 
 #include "designers/pointToPoint/paths.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "platform/drawTypes.h"
 
 #include <string>
@@ -75,6 +76,7 @@ class Copies {
 
     std::string name;
     Path pattern;
+    ExtentsTracker::EndPoints ends;  // as patternEnds tells them
     float patternWidth = 0, patternHeight = 0;
     Path laid;
 };

@@ -132,7 +132,7 @@ void choosePattern(PantoDesign& design, const OpensAsStack& opensAsStack) {
 
 void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& opensAsStack) {
     const std::string extension = text::lowerCase(fileManager::getExtension(path));
-    if (path.empty() || fileManager::checkCancel(path) == "CANCEL" || extension == "kfb") return;
+    if (path.empty() || fileManager::checkCancel(path) == "CANCEL") return;
     if (extension == "zpf") {
         tsMessageBox("", "Use the 'Resume Zone Sewing Session' button to open zone files.", "OK");
         return;

@@ -1,6 +1,7 @@
 #include "panto/matrix/matrixStitches.h"
 
 #include "core/text/numbers.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/paths/pointListChains.h"
 #include "geometry/paths/pointListReduction.h"
 #include "geometry/points/sewingValues.h"
@@ -49,7 +50,7 @@ Gaps chosenGaps() {
 }
 
 void runLeftToRight(Path& path) {
-    if (!path.empty() && path.front().x > path.back().x) std::ranges::reverse(path);
+    if (!path.empty() && isOneLine(path) && path.front().x > path.back().x) std::ranges::reverse(path);
 }
 
 // As one pattern

@@ -129,6 +129,7 @@ class PantoRow {
         int degrees = 0;
         std::vector<MyPoint> points;
         double width = 0, height = 0;
+        float leftEnd = 0, rightEnd = 0;  // where the pattern's ends lie across
     };
     bool liesOnItsSide() const { return rotAngle % 180 != 0 && rotAngle % 90 == 0; }
     void turnPattern();
@@ -141,7 +142,8 @@ class PantoRow {
     /// Before the stretch.
     double endPointWidth() const;
     double getEndPointWidth() const { return endPointWidth() * stretch; }
-    /// From the left side of a repeat's box to the end of its path that lies further left, and on the right.
+    /// From the left side of a repeat's box to that end of the pattern that lies further left, and on the
+    /// right.
     double leftDelta() const;
     double rightDelta() const;
     /// What a stagger is half of.

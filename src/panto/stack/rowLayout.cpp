@@ -1,7 +1,7 @@
 // Where the repeats of a row lie.
 #include "core/text/numbers.h"
 #include "core/text/textHelpers.h"
-#include "geometry/points/ExtentsTracker.h"
+#include "geometry/paths/patternEnds.h"
 #include "panto/stack/PantoRow.h"
 
 #include <algorithm>
@@ -51,12 +51,14 @@ void PantoRow::turnPattern() {
     }
     const double cosine = std::cos(rotAngle * std::numbers::pi / 180);
     const double sine = std::sin(rotAngle * std::numbers::pi / 180);
-    std::vector<MyPoint> points = pattern->unitPoints;
-    for (MyPoint& point : points) {
-        if (isPenUp(point)) continue;
+    const auto turn = [&](MyPoint point) {
         const double x = point.x * scaleX;
         const double y = point.y * scaleY;
-        point = {static_cast<float>(x * cosine + y * sine), static_cast<float>(y * cosine - x * sine)};
+        return MyPoint{static_cast<float>(x * cosine + y * sine), static_cast<float>(y * cosine - x * sine)};
+    };
+    std::vector<MyPoint> points = pattern->unitPoints;
+    for (MyPoint& point : points) {
+        if (!isPenUp(point)) point = turn(point);
     }
     // Turning takes the middle of the box off the origin.
     const auto box = ExtentsTracker::of(points);
@@ -65,13 +67,15 @@ void PantoRow::turnPattern() {
         if (!isPenUp(point)) point = {point.x - centre.x, point.y - centre.y};
     }
     const auto sides = box.getSides();
+    const auto ends = patternEnds(pattern->unitPoints);
+    const auto [left, right] = std::minmax({turn(ends.start).x - centre.x, turn(ends.end).x - centre.x});
     turned = std::make_shared<const Turned>(
-        Turned{pattern, scaleX, scaleY, rotAngle, std::move(points), sides.width, sides.height});
+        Turned{pattern, scaleX, scaleY, rotAngle, std::move(points), sides.width, sides.height, left, right});
     madeLast = turned;
 }
 
 double PantoRow::endPointWidth() const {
-    return turned ? std::fabs(turned->points.back().x - turned->points.front().x) : 0;
+    return turned ? turned->rightEnd - turned->leftEnd : 0;
 }
 
 int PantoRow::nesting() const {
@@ -79,11 +83,11 @@ int PantoRow::nesting() const {
 }
 
 double PantoRow::leftDelta() const {
-    return (turned->width / 2 + std::min(turned->points.front().x, turned->points.back().x)) * stretch;
+    return (turned->width / 2 + turned->leftEnd) * stretch;
 }
 
 double PantoRow::rightDelta() const {
-    return (turned->width / 2 - std::max(turned->points.front().x, turned->points.back().x)) * stretch;
+    return (turned->width / 2 - turned->rightEnd) * stretch;
 }
 
 /// By so many repeats, as the nesting measures them.

@@ -1,6 +1,7 @@
 #include "panto/stack/stackStitches.h"
 
 #include "core/text/numbers.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/points/sewingValues.h"
 #include "panto/stack/PantoQuilt.h"
 #include "pattern/slices/SlicedQuilt.h"
@@ -30,13 +31,14 @@ bool isCorner(MyPoint a, MyPoint b, MyPoint c) {
            double{b.x - a.x} * (c.x - b.x) + double{b.y - a.y} * (c.y - b.y) <= cosineOf95Degrees * lengths;
 }
 
-/// Calls `take` with the stitches of each repeat. All run from left to right, however they are flipped and
-/// turned, and one that joins the one before starts on the very point where that ended.
+/// Calls `take` with the stitches of each repeat. Single lines all run from left to right, however they are
+/// flipped and turned, and one that joins the one before starts on the very point where that ended.
 template <typename Take>
 void forEachRepeat(const PantoRow& row, Take&& take) {
     constexpr double joining = 0.005;
     const Points reduced = reducePattern(row.transformedPoints());
     if (reduced.size() < 2) return;
+    const bool mayBeTurned = isOneLine(reduced);
     const bool runsLeft = !row.isClosedLoop() && reduced.back().x < reduced.front().x;
     Points points;
     std::optional<MyPoint> lastEnd;
@@ -45,7 +47,7 @@ void forEachRepeat(const PantoRow& row, Take&& take) {
         for (MyPoint& point : points) {
             if (!isPenUp(point)) point = {origin.x + signs.x * point.x, origin.y + signs.y * point.y};
         }
-        if ((signs.x < 0) != runsLeft) std::ranges::reverse(points);
+        if (mayBeTurned && (signs.x < 0) != runsLeft) std::ranges::reverse(points);
         if (lastEnd && distance(*lastEnd, points.front()) < joining) points.front() = *lastEnd;
         lastEnd = points.back();
         take(points);

@@ -6,6 +6,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/lines/angles.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/paths/pointListChains.h"
 #include "geometry/paths/pointListReduction.h"
 #include "geometry/points/pointListText.h"
@@ -126,8 +127,9 @@ void PatternCharacterization::simplifySource() {
 }
 
 void PatternCharacterization::classifyNature() {
-    start = sourceList.front();
-    end = sourceList.back();
+    const auto drawn = ends();
+    start = drawn.start;
+    end = drawn.end;
     const float gap = endPointLength();
     patternNature = gap < closedGap       ? PatternNature::closed
                     : gap < semiClosedGap ? PatternNature::semiClosed
@@ -156,7 +158,9 @@ void PatternCharacterization::makePlacementShell(std::string_view cachedAs) {
 
 void PatternCharacterization::findEdges() {
     rlAlignment = alignmentOf(start.y, end.y);
-    if (!developerSettings::state.developmentMode || patternNature != PatternNature::closed) return;
+    if (!developerSettings::state.developmentMode || patternNature != PatternNature::closed ||
+        internalBreaks())
+        return;
     edges = getEdgeIntersects(sourceList, normalExtents);
     if (!edges) return;
     const auto& [left, top, right, bottom] = edges->edgePointList;
@@ -167,7 +171,7 @@ void PatternCharacterization::findEdges() {
 // What it has found
 
 bool PatternCharacterization::internalBreaks() const {
-    return std::ranges::any_of(sourceList, isPenUp);
+    return !isOneLine(sourceList);
 }
 
 std::string PatternCharacterization::getCharacteristics() const {
@@ -178,12 +182,16 @@ std::string PatternCharacterization::getCharacteristics() const {
                       text::lineEnd);
 }
 
+ExtentsTracker::EndPoints PatternCharacterization::ends() const {
+    return patternEnds(sourceList);
+}
+
 float PatternCharacterization::getStartPointXratio() const {
-    return sourceList.empty() ? 0 : shareOfWidth(sourceList.front().x - normalExtents.minX());
+    return sourceList.empty() ? 0 : shareOfWidth(ends().start.x - normalExtents.minX());
 }
 
 float PatternCharacterization::getEndPointXratio() const {
-    return sourceList.empty() ? 0 : shareOfWidth(sourceList.back().x - normalExtents.minX());
+    return sourceList.empty() ? 0 : shareOfWidth(ends().end.x - normalExtents.minX());
 }
 
 float PatternCharacterization::getEndToEndXratio() const {

@@ -62,17 +62,18 @@ void RatioHull::mpcGetConvexHull() {
 void RatioHull::mpcNormalizePoints(bool reverse) {
     isReversed = reverse;
     if (hullPoints.empty()) return;
-    MyPoint first = characterization.getNormalSourceList().front();
-    MyPoint last = characterization.getNormalSourceList().back();
-    if (reverse) first.swap(last);
+    auto [start, end] = characterization.ends();
+    if (reverse) start.swap(end);
     normalExtents = characterization.GetExtents();
-    normalExtents.setEndPoints(first.x, first.y, last.x, last.y);
+    normalExtents.setEndPoints(start.x, start.y, end.x, end.y);
 }
 
 void RatioHull::makeRadialCoordProg(const Sizing& sizing) {
     if (hullPoints.empty()) return;
     patternRadials = makeRadials(hullPoints, characterization.getNormalSourceList());
     if (isReversed) std::ranges::reverse(patternRadials);
+    endRadials =
+        makeRadials(hullPoints, std::array{normalExtents.getStartPoint(), normalExtents.getEndPoint()});
     shapePoints.clear();
     hullRadials.clear();
     sizeForArea(sizing);
@@ -226,11 +227,19 @@ std::vector<MyPoint> RatioHull::doTransform(std::span<const MyPoint> placed, Ind
 }
 
 std::optional<ExtentsTracker::EndPoints> RatioHull::placeEnds(std::span<const MyPoint> placed) const {
+    return placePair(placed, endRadials);
+}
+
+std::optional<ExtentsTracker::EndPoints> RatioHull::placeFirstAndLast(std::span<const MyPoint> placed) const {
     if (patternRadials.empty()) return {};
-    const auto ends =
-        mapRadials(placeHull(placed), std::array{patternRadials.front(), patternRadials.back()});
-    if (ends.empty()) return {};
-    return ExtentsTracker::EndPoints{ends[0], ends[1]};
+    return placePair(placed, std::array{patternRadials.front(), patternRadials.back()});
+}
+
+std::optional<ExtentsTracker::EndPoints> RatioHull::placePair(std::span<const MyPoint> placed,
+                                                              std::span<const RadialCoord> pair) const {
+    const auto points = mapRadials(placeHull(placed), pair);
+    if (points.size() != 2) return {};
+    return ExtentsTracker::EndPoints{points[0], points[1]};
 }
 
 // For developers

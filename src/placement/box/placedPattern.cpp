@@ -40,9 +40,8 @@ constexpr float leastWay = 0.1F;  // in inches
 
 // Flipped from left to right they change places, so that the pattern is not turned over to bring them to
 // their marks.
-std::optional<Ends> endsInEnvelope(const RatioHull& hull) {
-    auto ends = hull.placeEnds(hull.getEnvelope());
-    if (ends && hull.getFlips().x == -1) ends->start.swap(ends->end);
+Ends inMarkedOrder(const RatioHull& hull, Ends ends) {
+    if (hull.getFlips().x == -1) ends.start.swap(ends.end);
     return ends;
 }
 
@@ -118,9 +117,11 @@ bool isClosed(MyPoint start, MyPoint end, MyPoint size) {
 }
 
 std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull) {
-    const auto ends = endsInEnvelope(hull);
+    const auto ends = hull.placeEnds(hull.getEnvelope());
+    if (!ends) return {};
     const auto box = ExtentsTracker::of(hull.getEnvelope());
-    if (!ends || !isClosed(ends->start, ends->end, {box.getWidth(), box.getHeight()})) return ends;
+    if (!isClosed(ends->start, ends->end, {box.getWidth(), box.getHeight()}))
+        return inMarkedOrder(hull, *ends);
     const float middle = box.getCenterPoint().y;
     return Ends{{box.minX(), middle}, {box.maxX(), middle}};
 }
@@ -131,8 +132,9 @@ std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint>
     if (!ends || marks.size() < 2 || !std::ranges::all_of(marks, isPlace)) return {};
     const double length = distancePoints(ends->start, ends->end);
     const double growth = length < leastWay ? 1 : distancePoints(marks[0], marks[1]) / length;
-    const auto [anchor, mark] = fill == "Start Point" ? std::pair(endsInEnvelope(hull)->start, marks[0])
-                                : fill == "End Point" ? std::pair(endsInEnvelope(hull)->end, marks[1])
+    const Ends sewn = inMarkedOrder(hull, *hull.placeFirstAndLast(hull.getEnvelope()));
+    const auto [anchor, mark] = fill == "Start Point" ? std::pair(sewn.start, marks[0])
+                                : fill == "End Point" ? std::pair(sewn.end, marks[1])
                                                       : std::pair(ends->start, marks[0]);
 
     transform steps;

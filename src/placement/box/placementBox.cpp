@@ -186,7 +186,8 @@ void placementBox::setPlacementNode(int step, std::string_view method) {
 // Where the stretched pattern begins and ends, however it has been flipped and turned.
 brevant::PlacementPoints::Ends placementBox::getEndPointMarks() const {
     const MyPoint centre = placementPoints.centerPoint();
-    return ratioHull.placeEnds(makeMarginBox()).value_or(brevant::PlacementPoints::Ends{centre, centre});
+    return ratioHull.placeFirstAndLast(makeMarginBox())
+        .value_or(brevant::PlacementPoints::Ends{centre, centre});
 }
 
 MyPoint placementBox::markedPoint() const {

@@ -5,6 +5,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "core/text/textLines.h"
+#include "geometry/paths/patternEnds.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/patternPath.h"
@@ -58,7 +59,8 @@ bool normalizePatternPoints(BlockPattern& pattern) {
     pattern.PatWidth = static_cast<float>((width == 0 ? 1 : width) / diagonal);
     pattern.PatHeight = static_cast<float>((height == 0 ? 1 : height) / diagonal);
     // Blocks are stretched by this: what rounding has left between two ends is no distance.
-    const float across = std::fabs(pattern.points.back().x - pattern.points.front().x);
+    pattern.ends = patternEnds(pattern.points);
+    const float across = std::fabs(pattern.ends.end.x - pattern.ends.start.x);
     pattern.EndToEnd = across < 1e-5F ? 0 : across;
     return true;
 }

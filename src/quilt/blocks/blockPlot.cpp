@@ -1,5 +1,6 @@
 #include "quilt/blocks/blockPlot.h"
 
+#include "geometry/paths/patternEnds.h"
 #include "pattern/plot/boxClipping.h"
 #include "pattern/plot/boxSides.h"
 #include "pattern/plot/preferences.h"
@@ -137,16 +138,18 @@ class Repeats {
 
     void nest(const Block& block) {
         const auto [minX, width] = measure(block);
-        const auto& points = block.Pattern->points;
-        const double step = block.NestMode == Block::nested
-                                ? width
-                                : std::fabs(turnedX(points.back()) - turnedX(points.front()));
+        const auto [start, end] = block.Pattern->ends;
+        const double way = turnedX(end) - turnedX(start);
+        // Whoever has nested a ring by its ends sees a single one.
+        const bool isByWidth =
+            block.NestMode == Block::nested || (start == end && !isOneLine(block.Pattern->points));
+        const double step = isByWidth ? width : std::fabs(way);
         // A line that was turned upright keeps a trace of a width.
         if (width > 1e-4) fillScale = block.width / (step * (count - 1) + width);
         repeatStep = step * fillScale;
         firstX = block.left - fillScale * minX;
         // Each repeat goes on where the one before has ended.
-        if (turnedX(points.back()) >= turnedX(points.front())) return;
+        if (way >= 0) return;
         firstX += (count - 1) * repeatStep;
         repeatStep = -repeatStep;
     }
@@ -205,8 +208,8 @@ std::vector<Triangle> trianglesOf(const Block& block) {
 
 /// Where the pattern stands on the side of a triangle.
 std::pair<MyPoint, MyPoint> baseOf(const BlockPattern& pattern) {
-    const MyPoint first = pattern.points.front(), last = pattern.points.back();
-    if (std::hypot(last.x - first.x, last.y - first.y) >= 0.25F) return {first, last};
+    const auto [start, end] = pattern.ends;
+    if (std::hypot(end.x - start.x, end.y - start.y) >= 0.25F) return {start, end};
     // One that ends near its start has none. Its box just fits into the triangle.
     const float half = pattern.PatWidth / 2 + pattern.PatHeight, bottom = pattern.PatHeight / 2;
     return {{-half, bottom}, {half, bottom}};
@@ -260,8 +263,9 @@ void plotCell(const Block& block, const Sink& sink) {
 std::optional<PlotEnds> openEnds(const Block& block) {
     if (!block.Pattern || block.isTriangles()) return {};
     const Repeats repeats(block);
-    const MyPoint first = repeats.place(block.Pattern->points.front(), 0);
-    const MyPoint last = repeats.place(block.Pattern->points.back(), repeats.count - 1);
+    const auto [start, end] = block.Pattern->ends;
+    const MyPoint first = repeats.place(start, 0);
+    const MyPoint last = repeats.place(end, repeats.count - 1);
     if (first.coordsEqual(last.x, last.y)) return {};
     return PlotEnds{first, last};
 }

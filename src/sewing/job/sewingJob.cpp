@@ -338,13 +338,21 @@ void restartPatternAfterSettings() {
     updatePlacement();
 }
 
-void readAnother() {
+std::string readAnother() {
     if (isZoned()) {
         if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
-    } else if (patternFiles::rvReadPattern({})) {
+        return {};
+    }
+    std::string& current = fileDialog::state.fileDialogResult;
+    const std::string before = current, path = fileDialog::choose(fileDialog::readPattern);
+    current = before;
+    if (fileManager::getExtension(path) == "zpf")
+        return ZoneManagement::isToBeSewnOn(path) ? path : std::string();
+    if (!path.empty() && patternFiles::rvReadPattern(path)) {
         startPatternPlacement();
         PlacementManager::tellOfEndedRegions("pattern");
     }
+    return {};
 }
 
 void followOptions(float gapToleranceBefore) {
@@ -363,7 +371,7 @@ void startRvOptimize(OrderEditor editOrder) {
     if (!lines || *lines == plot.aryA.lines) return;
     SegmentArray ordered{*lines, {}};
     ordered.analyzeSections();
-    const auto corners = rvQuiltTransformations::cornersForOrder(ordered.info);
+    const auto corners = rvQuiltTransformations::cornersForOrder(ordered);
     const bool losesPlace = !corners && TsUtilities::isPlacementPerformed();
 
     const bool isBorder = TsUtilities::isBorderZoneJob();

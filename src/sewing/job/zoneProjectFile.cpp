@@ -190,16 +190,21 @@ std::string projectText() {
     return text::join(lines, text::lineEnd);
 }
 
-/// In lower case. The folder keeps its letters: on some disks they matter.
-std::string projectPath(const std::string& chosen) {
-    return fileManager::getFolder(chosen) + fileManager::stripExtension(fileManager::getFileName(chosen)) +
-           ".zpf";
-}
-
 std::string chooseFile(fileDialog::Mode mode) {
     const QScopedValueRollback keep(fileDialog::state.fileDialogResult);
     Defines::setFileDialogMode(mode);
     return fileDialog::show();
+}
+
+/// Whoever keeps the file that has this name is asked for another one.
+std::string chooseNewProject() {
+    for (;;) {
+        std::string path = chooseFile(fileDialog::saveZone);
+        if (path.empty() ||
+            TsUtilities::mayOverwrite(path, fileManager::getFileName(path),
+                                      "This file already exists.\r\nDo you wish to overwrite it?"))
+            return path;
+    }
 }
 
 void takeSettings(std::string_view project, MyPoint zoneSize) {
@@ -232,14 +237,9 @@ bool refuse(const std::string& title, const std::string& message) {
 }  // namespace
 
 bool saveZoneProject(std::string path) {
-    const bool isChosen = path.empty();
-    if (isChosen) path = chooseFile(fileDialog::saveZone);
+    if (path.empty()) path = chooseNewProject();
     if (path.empty()) return false;
-    path = projectPath(path);
     const std::string name = fileManager::getFileName(path);
-    if (isChosen &&
-        !TsUtilities::mayOverwrite(path, name, "This file already exists.\r\nDo you wish to overwrite it?"))
-        return false;
     currentZone::state.projectText = projectText();
     if (!fileManager::writeTextFile(path, currentZone::state.projectText)) {
         tsMessageBox(name, "The zone project could not be saved:\r\n" + platform::fileError(), "OK");

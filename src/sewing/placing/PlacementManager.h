@@ -11,10 +11,7 @@ struct State {
     /// Whoever clears it has the next updatePlacement() place anew. That is not needed after a change of the
     /// pattern, a point or a setting: the placement notices those by itself.
     bool isPlaced = false;
-    bool patternNoctenOn = false;          // clipping regions have trimmed the placed pattern
-    bool endPointNudgeOn = false;          // ends of its stitches have been moved
-    bool fabricCompensation = false;       // the pattern follows points that were measured on the fabric
-    std::string fabricCompensationBorder;  // they, as a point list
+    std::string fabricCompensationBorder;  // the points that were measured on the fabric, as a list
 };
 extern State& state;  // SewnJob.h
 
@@ -25,8 +22,13 @@ struct Regions {
 };
 inline Regions regions;
 
+/// Clipping regions have trimmed the placed pattern.
+bool patternNoctenOn();
+/// Ends of its stitches have been moved.
+bool endPointNudgeOn();
+/// It follows points that were measured on the fabric.
 inline bool fabCompOn() {
-    return state.fabricCompensation;
+    return !state.fabricCompensationBorder.empty();
 }
 void clearFabricCompensation();
 

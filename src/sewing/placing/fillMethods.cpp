@@ -1,6 +1,8 @@
 #include "sewing/placing/fillMethods.h"
 
+#include "geometry/paths/patternEnds.h"
 #include "pattern/plot/placing.h"
+#include "pattern/plot/stitchCutting.h"
 #include "pattern/PlotCtl.h"
 #include "placement/box/placedPattern.h"
 #include "placement/shaped/Quadrilateral.h"
@@ -55,22 +57,21 @@ std::optional<Fit> atOnePoint(std::string_view fill, const sectionInfo& pattern,
     return {};
 }
 
-std::optional<Fit> alongTwoPoints(std::string_view fill, const sectionInfo& pattern,
+std::optional<Fit> alongTwoPoints(std::string_view fill, const SegmentArray& pattern,
                                   const PointsParms& points) {
-    const MyPoint first = firstOf(pattern);
-    const MyPoint last = lastOf(pattern);
-    const double length = MyMath::distancePoints(first, last);
-    const bool isClosed = placedPattern::isClosed(first, last, {pattern.width, pattern.height});
-    const double angle = isClosed ? 0 : PlotCtl::vectorAngle(first.x, first.y, last.x, last.y);
-    const Fit fromStart{first, points.first, angle, points.angle};
-    const Fit centred{isClosed ? centreOf(pattern) : MyMath::averagePoints(first, last), points.centre, angle,
+    const sectionInfo& box = pattern.info;
+    const auto ends = openEnds(pattern);
+    const auto [start, end] = ends.value_or(ExtentsTracker::EndPoints{});
+    const double angle = ends ? PlotCtl::vectorAngle(start.x, start.y, end.x, end.y) : 0;
+    const Fit centred{ends ? MyMath::averagePoints(start, end) : centreOf(box), points.centre, angle,
                       points.angle};
-    if (fill == "Start Point") return fromStart;
-    if (fill == "End Point") return Fit{last, points.last, angle, points.angle};
+    if (fill == "Start Point") return Fit{firstOf(box), points.first, angle, points.angle};
+    if (fill == "End Point") return Fit{lastOf(box), points.last, angle, points.angle};
     if (fill == "Center") return centred;
     if (fill != "Stretch" && fill != "Fit" && fill != "Grow") return {};
-    Fit fit = isClosed ? centred : fromStart;
-    fit.scaleX = factor(MyMath::distancePoints(points.first, points.last), isClosed ? pattern.width : length);
+    Fit fit = ends ? Fit{start, points.first, angle, points.angle} : centred;
+    fit.scaleX = factor(MyMath::distancePoints(points.first, points.last),
+                        ends ? MyMath::distancePoints(start, end) : box.width);
     if (fill != "Stretch") fit.scaleY = fit.scaleX;
     return fit;
 }
@@ -95,23 +96,29 @@ std::optional<Fit> inBlock(std::string_view fill, const sectionInfo& pattern, co
     return fit;
 }
 
-std::optional<Fit> fitFor(std::string_view method, std::string_view fill, const sectionInfo& pattern,
+std::optional<Fit> fitFor(std::string_view method, std::string_view fill, const SegmentArray& pattern,
                           const PointsParms& points, Margins margins) {
-    if (method == "One Point") return atOnePoint(fill, pattern, points.centre);
+    if (method == "One Point") return atOnePoint(fill, pattern.info, points.centre);
     if (method == "Two Points") return alongTwoPoints(fill, pattern, points);
-    if (method == "Block" || method == "Tilted Block") return inBlock(fill, pattern, points, margins);
-    if (fill == "Center") return Fit{centreOf(pattern), points.centre};
+    if (method == "Block" || method == "Tilted Block") return inBlock(fill, pattern.info, points, margins);
+    if (fill == "Center") return Fit{centreOf(pattern.info), points.centre};
     return {};
 }
 
 }  // namespace
+
+std::optional<ExtentsTracker::EndPoints> openEnds(const SegmentArray& pattern) {
+    const auto ends = patternEnds(linesToPath(pattern.lines));
+    if (placedPattern::isClosed(ends.start, ends.end, {pattern.info.width, pattern.info.height})) return {};
+    return ends;
+}
 
 double shareWithin(double length, double margin) {
     return length >= leastLength && length > 2 * margin ? (length - 2 * margin) / length : 1;
 }
 
 std::optional<transform> transformFor(std::string_view placementMethod, std::string_view fillMethod,
-                                      const sectionInfo& pattern, const PointsParms& points,
+                                      const SegmentArray& pattern, const PointsParms& points,
                                       Margins margins) {
     const auto fit = fitFor(placementMethod, fillMethod, pattern, points, margins);
     return fit ? std::optional(fit->steps()) : std::nullopt;

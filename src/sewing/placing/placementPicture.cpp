@@ -100,7 +100,7 @@ void drawPlacement(Letters letters) {
     Picture& picture = *plot.destObj;
     const int sides = sidesOutOfSafeArea();
     clearTo(sides != 0 ? plotColours::alarmGround : plotColours::ground);
-    if (PlacementManager::fabCompOn() || !PlacementManager::state.fabricCompensationBorder.empty()) {
+    if (PlacementManager::fabCompOn()) {
         FabricPlacing::shared().fabCompPlotBorder(picture, false);
     } else {
         drawGuides(picture, letters);

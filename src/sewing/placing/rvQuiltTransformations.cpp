@@ -4,6 +4,7 @@
 #include "geometry/lines/angles.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
+#include "geometry/points/Vector.h"
 #include "geometry/shapes/insetPolygon.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
@@ -58,11 +59,13 @@ MyPoint ownPoint(std::string_view fill, const sectionInfo& pattern) {
     return {pattern.XCenter, pattern.YCenter};
 }
 
-std::vector<MyPoint> ownLine(std::string_view fill, const sectionInfo& pattern) {
-    if (fill == "Center") return {{pattern.xMin, pattern.YCenter}, {pattern.xMax, pattern.YCenter}};
-    if (fill == "End Point")
-        return {{pattern.xLast, pattern.yLast}, {pattern.xLast - pattern.width, pattern.yLast}};
-    return {{pattern.xFirst, pattern.yFirst}, {pattern.xFirst + pattern.width, pattern.yFirst}};
+std::vector<MyPoint> ownLine(std::string_view fill, const SegmentArray& pattern) {
+    const sectionInfo& box = pattern.info;
+    if (fill == "End Point") return {{box.xLast, box.yLast}, {box.xLast - box.width, box.yLast}};
+    if (fill == "Start Point") return {{box.xFirst, box.yFirst}, {box.xFirst + box.width, box.yFirst}};
+    const auto ends = fillMethods::openEnds(pattern);
+    if (fill == "Center" || !ends) return {{box.xMin, box.YCenter}, {box.xMax, box.YCenter}};
+    return {ends->start, {ends->start.x + box.width, ends->start.y}};
 }
 
 // From "a" to "b"
@@ -95,7 +98,7 @@ Inputs gatherInputs() {
 }
 
 /// None when the methods do not place the pattern as a whole.
-std::optional<transform> transformFor(const sectionInfo& pattern) {
+std::optional<transform> transformFor(const SegmentArray& pattern) {
     const SewParameters& settings = SewParameters::shared();
     const auto points = PlacementPoints::shared().getPointsParms(settings.placementMethod);
     if (!points) return {};
@@ -105,7 +108,7 @@ std::optional<transform> transformFor(const sectionInfo& pattern) {
 
 bool placeAsAWhole() {
     plotObject& plot = plotObject::shared();
-    const auto steps = transformFor(plot.aryA.info);
+    const auto steps = transformFor(plot.aryA);
     if (!steps) return false;
     plot.placementTransform = *steps;
     plot.doTransform("a", "b");
@@ -174,8 +177,7 @@ bool placeByJob() {
 /// What the clipping regions left of one pattern must not be sewn for another. Whoever loads one has ended
 /// them before; should that ever be missed, the quilter hears of it here.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
-    if (!PlacementManager::state.patternNoctenOn || !state.placedBy ||
-        state.placedBy->pattern == inputs.pattern)
+    if (!PlacementManager::patternNoctenOn() || !state.placedBy || state.placedBy->pattern == inputs.pattern)
         return;
     PlacementManager::clearClipping();
     PlacementManager::regions.haveEnded = true;
@@ -236,7 +238,7 @@ void pointsInit() {
         points.placementPointCount = 1;
         points.setSlot(2, ownPoint(fill, pattern));
     } else if (method == "Two Points") {
-        points.setPoints(ownLine(fill, pattern));
+        points.setPoints(ownLine(fill, plotObject::shared().aryA));
     } else if (method == "Block" || method == "Four Points" || method == "Tilted Block") {
         points.setPoints(boxOf(pattern));
         points.initTiltedBlock();
@@ -254,15 +256,15 @@ void pointsInit() {
     }
 }
 
-std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered) {
+std::optional<PlacementPoints::Corners> cornersForOrder(const SegmentArray& ordered) {
     PlacementPoints& points = PlacementPoints::shared();
     const PlacementPoints::Corners corners = points.corners();
-    const auto now = transformFor(plotObject::shared().aryA.info);
+    const auto now = transformFor(plotObject::shared().aryA);
     if (!now) return corners;
     const auto staysThere = [&] {
         constexpr double samePlace = 0.01;
         const transform next = *transformFor(ordered);
-        return std::ranges::all_of(boxOf(ordered), [&](MyPoint corner) {
+        return std::ranges::all_of(boxOf(ordered.info), [&](MyPoint corner) {
             return MyMath::distancePoints(next.transformToNewPoint(corner.x, corner.y),
                                           now->transformToNewPoint(corner.x, corner.y)) < samePlace;
         });
@@ -270,12 +272,17 @@ std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& order
     if (staysThere()) return corners;
 
     // By its ends: the marks go to where the new ones lie.
-    const MyPoint start = now->transformToNewPoint(ordered.xFirst, ordered.yFirst);
-    const MyPoint end = now->transformToNewPoint(ordered.xLast, ordered.yLast);
-    PlacementPoints::Corners atEnds{start, end, corners[2], corners[3]};
+    const sectionInfo& lines = ordered.info;
+    const MyPoint start = now->transformToNewPoint(lines.xFirst, lines.yFirst);
+    const MyPoint end = now->transformToNewPoint(lines.xLast, lines.yLast);
+    const bool isHeldByEnd = SewParameters::shared().fillMethod == "End Point";
+    // Whatever order several lines have, the pattern keeps its direction.
+    const MyMath::Vector way =
+        lines.totalSections() > 1 ? MyMath::between(corners[0], corners[1]) : MyMath::between(start, end);
+    PlacementPoints::Corners atEnds{isHeldByEnd ? MyMath::moved(end, way, -1) : start,
+                                    isHeldByEnd ? end : MyMath::moved(start, way, 1), corners[2], corners[3]};
     if (SewParameters::shared().placementMethod == "One Point")
-        atEnds = {corners[0], SewParameters::shared().fillMethod == "End Point" ? end : start, corners[2],
-                  corners[3]};
+        atEnds = {corners[0], isHeldByEnd ? end : start, corners[2], corners[3]};
     points.setPlacementCoordinates(atEnds);
     const bool stays = staysThere();
     points.setPlacementCoordinates(corners);

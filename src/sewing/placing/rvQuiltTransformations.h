@@ -18,7 +18,7 @@
 #include <string_view>
 #include <vector>
 
-class sectionInfo;
+struct SegmentArray;
 
 namespace rvQuiltTransformations {
 
@@ -46,7 +46,7 @@ void pointsInit();
 
 /// The first four points, for the loaded pattern in another order: what is placed by its ends has other ones
 /// then, and is to stay where it lies. None when its methods cannot have that.
-std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered);
+std::optional<PlacementPoints::Corners> cornersForOrder(const SegmentArray& ordered);
 
 /// True when there are stitches. Unless the index is kept, a run will go on from the first of them. Without
 /// nudges they are as they were cut, for whoever is about to list their end points.

@@ -52,6 +52,7 @@
 #include "sewing/screen/sewingMenus.h"
 #include "sewing/zones/screen/frmZoneUtilities.h"
 #include "sewing/zones/zoneFinished.h"
+#include "sewing/zones/ZoneManagement.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
 #include "ui/panel/PanelPages.h"
@@ -126,12 +127,14 @@ void drawAboveStitches() {
 }  // namespace
 
 void frmRovanta::open() {
-    std::string recordingOrder;
+    std::string recordingOrder, zoneProject;
     {
         frmRovanta screen;
         screen.showModal();
         recordingOrder = screen.recordingOrder;
+        zoneProject = screen.zoneProject;
     }
+    if (!zoneProject.empty()) return ZoneManagement::sewZoneProject(zoneProject);
     if (recordingOrder.starts_with("EDIT"))
         moduleinterfaces::sendPatternToDesigner(fileDialog::state.fileDialogResult);
     if (!recordingOrder.starts_with("PLACE")) return;
@@ -168,7 +171,10 @@ frmRovanta::~frmRovanta() {
 
 void frmRovanta::makeToolbar() {
     toolbar.adopt("exit", frame->button(DesignFrame::back));
-    toolbar.adopt("select", frame->on(DesignFrame::open, action({}, sewingJob::readAnother)));
+    toolbar.adopt("select", frame->on(DesignFrame::open, action({}, [this] {
+                                          zoneProject = sewingJob::readAnother();
+                                          if (!zoneProject.empty()) isToClose = true;
+                                      })));
     toolbar.adopt("save", frame->on(DesignFrame::save, action({}, save)));
     toolbar.add("zone", "Zone Utils", "zone-utils", action("QI:ZoneUtilities", [] {
                     if (frmZoneUtilities::offer() == "End Point Adjust") startEndPointAdjust();

@@ -99,8 +99,8 @@ void showDialog(Dialog dialog) {
         .showModal();
 }
 
-/// What the stitches follow from, of all that a dialog can change.
-class PlacedBy {
+/// The job as it was before a dialog, with the settings that its stitches follow from.
+class JobBefore {
   public:
     bool hasChanged() const {
         const SewParameters& now = SewParameters::shared();
@@ -120,9 +120,7 @@ class PlacedBy {
         now.stitchesPerInch(stitchesPerInch);
         now.saveRvPreferences("rvPreferences");
         plotObject::shared().aryA = pattern;
-        SewnJob::shared().part.isPatternEdited = isPatternEdited;
-        RotatePlacing::shared() = turnedBox;
-        handOver::state = designBlock;
+        SewnJob::shared() = job;
     }
 
   private:
@@ -133,9 +131,7 @@ class PlacedBy {
     SewParameters settings = SewParameters::shared();
     int stitchesPerInch = SewParameters::shared().stitchesPerInch();
     SegmentArray pattern = plotObject::shared().aryA;
-    bool isPatternEdited = SewnJob::shared().part.isPatternEdited;
-    RotatePlacing turnedBox = RotatePlacing::shared();
-    handOver::State designBlock = handOver::state;
+    SewnJob job = SewnJob::shared();
 };
 
 /// A trace, too, leaves a run's moves behind, and a run may go on from there.
@@ -229,7 +225,7 @@ void changeSettings(Dialog dialog) {
     if (refuses(dialog)) return;
     SewParameters& settings = SewParameters::shared();
     const std::string method = settings.placementMethod, fill = settings.fillMethod;
-    const PlacedBy before;
+    const JobBefore before;
     showDialog(dialog);
     if (before.hasChanged() && Utils::keepsPlacement()) before.putBack();
     if (!before.hasChanged()) {

@@ -238,11 +238,17 @@ void bordersPlacedToRovanta(std::string_view copyrightInfo) {
     invokeRovanta(true, true);
 }
 
+bool isToBeSewnOn(const std::string& path) {
+    return text::equalIgnoringCase(fileManager::getExtension(path), "zpf") &&
+           tsMessageBox("FILE:Opened Zone Project File", "REPLACE:##," + fileManager::getFileName(path),
+                        "OK") == "Yes";
+}
+
 void openZoneProject(const std::string& path) {
-    if (!text::equalIgnoringCase(fileManager::getExtension(path), "zpf")) return;
-    if (tsMessageBox("FILE:Opened Zone Project File", "REPLACE:##," + fileManager::getFileName(path), "OK") !=
-        "Yes")
-        return;
+    if (isToBeSewnOn(path)) sewZoneProject(path);
+}
+
+void sewZoneProject(const std::string& path) {
     if (!TsUtilities::isSafeAreaSet() && !TsUtilities::ensureSafeArea()) return;
     std::string project = fileManager::readTextFile(path);
     if (project.empty()) {

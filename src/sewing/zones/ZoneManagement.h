@@ -39,6 +39,9 @@ void bordersPlacedToRovanta(std::string_view copyrightInfo);
 /// After a question; nothing for another kind of file. The sewing screen finds the project in
 /// currentZone::state.projectText.
 void openZoneProject(const std::string& path);
+/// The same in two steps, for a screen that has to close in between.
+bool isToBeSewnOn(const std::string& path);
+void sewZoneProject(const std::string& path);
 
 /// For a job whose type has been set. Empty, unless the design cannot be zoned: "REDO" when the quilter has
 /// been told, "RETRY" for a border, whose designer tells.

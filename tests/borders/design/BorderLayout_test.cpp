@@ -274,6 +274,17 @@ TEST_F(BorderTest, sewsEveryLineOfPartsThatDoNotMeet) {
                             IsAt(26, 4.6), IsAt(30, 0.6), IsAt(29, 2)));
 }
 
+TEST_F(BorderTest, keepsTheOrderOfTheLinesOfAPart) {
+    setType(BorderType::noCorners);
+    editing.readPattern(PatternKind::fill, pattern("Peaks", "8,0:6,4:5,0:#:3,0:2,4:0,0"));
+    editing.setSize(8, 4);
+    const auto sewn = borderSewing::getBorderData(border, sewSelection::all(border.parts().letters));
+    ASSERT_GE(sewn.size(), 7U);
+    EXPECT_TRUE(isPenUp(sewn[3]));
+    EXPECT_GT(sewn[0].x, sewn[2].x);
+    EXPECT_GT(sewn[2].x, sewn[4].x) << "The peak on the right is sewn first.";
+}
+
 TEST_F(BorderTest, sewsOnOverTheBridgeFromACornerThatIsCut) {
     setType(BorderType::block);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));

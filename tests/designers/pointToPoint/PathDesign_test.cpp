@@ -123,6 +123,12 @@ TEST_F(PointToPoint, copiesThatDoNotMeetHaveOneBreakBetweenThem) {
     expectPath(design.buildOutput(),
                {{0, 1}, {4, 1}, {4, 9}, {0, 1}, breakPoint, {4, 1}, {8, 1}, {8, 9}, {4, 1}});
 
+    // Peaks that are sewn from the right
+    design.copies.setPattern("peaks", {{4, 0}, {3, 1}, breakPoint, {1, 1}, {0, 0}});
+    design.setCount(1);
+    expectPath(design.buildOutput(), {{8, 5}, {6, 7}, breakPoint, {2, 7}, {0, 5}});
+    design.setCount(2);
+
     design.copies.setPattern("upright", {{0, 0}, {0, 3}});
     design.copies.rotateSelected(-90);
     expectPath(design.buildOutput(), {{0, 5}, {4, 5}, {8, 5}});

@@ -20,8 +20,8 @@ class Matrix : public PantoTest {
         return design;
     }
     std::string saved(const Quennet& design, const std::string& name) {
-        EXPECT_TRUE(duskerFile::saveAs(design, R"(D:\Elsewhere\)" + name + ".txt"));
-        return folder.path(R"(Patterns\Dusker\)" + text::lowerCase(name) + ".dsk");
+        EXPECT_TRUE(duskerFile::saveAs(design, R"(D:\Elsewhere\)" + name + ".dsk"));
+        return folder.path(R"(Patterns\Dusker\)" + name + ".dsk");
     }
 };
 

@@ -190,6 +190,26 @@ TEST_F(PlacementBox, EndsThatAllButMeetStayApartAndDoNotTellItsSize) {
     EXPECT_TRUE(lieAt(box.getPlacedData(), "5,1:15,1:15,11:5,11:5,1.125"));
 }
 
+TEST_F(PlacementBox, SeveralLinesLieLevelBetweenTheirMarks) {
+    const struct {
+        const char *pattern, *placed;
+    } cases[] = {
+        // Closed letters
+        {"0,0:2,0:0,2:0,0:#:3,1:4,1:4,2:3,1", "10,4:15,4:10,9:10,4:#:17.5,6.5:20,6.5:20,9:17.5,6.5"},
+        // A vine, its leaf sewn first
+        {"2,1:1,-1:#:4,0:2,1:0,0", "15,9:12.5,4:#:20,6.5:15,9:10,6.5"},
+    };
+    for (const auto& [pattern, placed] : cases) {
+        load(pattern);
+        start("Two Points", "Fit");
+        box.setTouchPointsForTwoPoints({10, 6.5F}, {20, 6.5F});
+        EXPECT_TRUE(lieAt(box.getPlacedData(), placed));
+    }
+    start("Two Points", "Start Point");
+    box.setTouchPointsForTwoPoints({10, 6}, {20, 6});
+    EXPECT_TRUE(lieAt({box.getPlacedData().front()}, "10,6")) << "held by where its sewing begins";
+}
+
 TEST_F(PlacementBox, FitTouchesEverySideOfItsOwnShapeAndStandsUpright) {
     const struct {
         const char *pattern, *method, *marks, *placed;

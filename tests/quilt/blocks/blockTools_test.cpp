@@ -80,6 +80,24 @@ TEST_F(BlockTools, layRepeatsOutByTheirFillMode) {
     EXPECT_TRUE(overLayWarningCheck());
 }
 
+TEST_F(BlockTools, nestAVineByItsEndsAndAWordByItsWidth) {
+    const std::vector<MyPoint> patterns[] = {
+        {{0, 1}, {2, 0}, {4, 1}, breakPoint, {2, 0}, {3, 2}},
+        {{0, 0}, {1, 0}, {1, 2}, {0, 0}, breakPoint, {3, 1}, {4, 1}, {4, 2}, {3, 1}}};
+    for (const auto& pattern : patterns) {
+        place(draw("several.kpf", pattern), Cell{1, 1});
+        applyToSelectedBlocks(Operation::repeatCount, 2);
+        applyToSelectedBlocks(Operation::fillMode, Block::nestedByEnds);
+        const auto expectSideBySide = [&] {
+            const auto lines = linesOf({1, 1});
+            EXPECT_NEAR(lines.at(lines.size() / 2).x1 - lines.at(0).x1, 4, 0.002);
+        };
+        expectSideBySide();
+        Blocks({1, 1}).NestMode = Block::nestedByEnds;  // as older quilts have it
+        expectSideBySide();
+    }
+}
+
 TEST_F(BlockTools, keepRowsOfRepeatsWhole) {
     const auto xOfStrokes = [] {
         std::vector<std::pair<float, float>> ends;

@@ -197,6 +197,13 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
         {{"Two Points", "Stretch", {{10, 2}, {10, 10}}, 0}, "0,0:2,1:4,0", 0, "9,2:10,10", {10, 2}},
         {{"Two Points", "Fit", {{10, 2}, {10, 10}}, 0}, "0,0:2,2:4,0", 0, "6,2:10,10", {10, 2}},
         {{"Two Points", "Stretch", {{10, 6}, {18, 6}}, 0}, "0,0:4,0:4,2:0,0", 0, "10,5:18,7", {10, 5}},
+        // Letters, and a vine whose leaf is sewn first
+        {{"Two Points", "Fit", {{10, 6}, {18, 6}}, 0},
+         "0,0:1,0:1,2:0,0:#:3,1:4,1:4,2:3,1",
+         0,
+         "10,4:18,8",
+         {10, 4}},
+        {{"Two Points", "Fit", {{10, 6}, {18, 6}}, 0}, "1,0:2,1:#:4,0:2,2:0,0", 0, "10,6:18,10", {12, 6}},
         {{"Block", "Fit", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "5,3:9,7", {5, 3}},
         {{"Block", "Fit", {{2, 2}, {12, 2}, {12, 8}}, 0}, "1,0:1,2", 1, "7,3:7,7", {7, 3}},
         {{"Block", "Stretch", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "3,3:11,7", {3, 3}},
@@ -248,6 +255,23 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
     }
 }
 
+TEST_F(Methods, leaveSeveralLinesInTheirPlaceWhenTheirOrderChanges) {
+    for (const char* fill : {"Start Point", "End Point", "Fit"}) {
+        SCOPED_TRACE(fill);
+        load("0,0:4,2:8,0:#:2,1:3,3");
+        place({"Two Points", fill, {}, 0}, {{12, 4}, {18, 7}});
+        const std::string before = box();
+        SegmentArray ordered{pathToLines(PointListUtils::pointListToArray("2,1:3,3:#:0,0:4,2:8,0")), {}};
+        ordered.analyzeSections();
+        const auto corners = rvQuiltTransformations::cornersForOrder(ordered);
+        ASSERT_TRUE(corners);
+        plot.aryA = ordered;
+        PlacementPoints::shared().setPlacementCoordinates(*corners);
+        updatePlacement();
+        EXPECT_EQ(box(), before);
+    }
+}
+
 TEST_F(Methods, aQuarterTurnSwapsWidthAndHeight) {
     load("16,3:26,3:26,9");
     choose("Rotate", "Center");
@@ -265,6 +289,10 @@ TEST_F(Methods, startWithThePatternInSight) {
     load("0,0:10,0:10,8");  // another size of it
     updatePlacement();
     EXPECT_EQ(box(), "16,2:26,10");
+    load("2,7:5,7:5,3:2,7:#:6,3:8,3:8,7:6,3");  // letters
+    choose("Two Points", "Fit");
+    updatePlacement();
+    EXPECT_EQ(box(), "2,3:8,7");
     load("2,3:8,3:8,7");
     choose("On Point", "Stretch");
     updatePlacement();

@@ -44,7 +44,6 @@ class PlacedBlock : public PlacingTest {
 
     void clipTo(const std::string& rest) {
         plot.noctenStitches = rest;
-        PlacementManager::state.patternNoctenOn = true;
         plot.loadPointsList("c", rest);
         plot.stitcheTate("c", true, true);
         plotPlacedPattern(true);

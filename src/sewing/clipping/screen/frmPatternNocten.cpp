@@ -119,9 +119,8 @@ void startPatternNocten() {
     session.inForce = std::move(screen.choices);
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
-    if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
-    PlacementManager::state.patternNoctenOn = !plot.noctenStitches.empty();
-    if (PlacementManager::state.patternNoctenOn) {
+    if (PlacementManager::patternNoctenOn()) {
+        clippingOutlines = regions().getNoctenRegionsAll();
         PlacedStitches::shared().putEndsOfWholeAside();
         plot.loadPointsList("c", plot.noctenStitches);
         PlacedStitches::shared().cut();
