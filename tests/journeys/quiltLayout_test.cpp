@@ -170,11 +170,13 @@ TEST_F(QuiltLayoutJourney, shapesBlocksAndSavesTheQuilt) {
     expectNoText("Touch Zoom again");
     touch("Undo");
 
+    choose("Select", "Unselect All");
     touch("Setup");
     touch("No");
     touch("Down +");
     touch("Cancel");
     expectText("Quilt: 40 x 30");
+    expectText("Tap blocks or drag across them to select them");
     touch("Back");
     touch("Yes");
     saveAs("Sampler");

@@ -83,8 +83,17 @@ void frmQuiltSetup::change(Side& side) {
         QuiltCtl::state.cells = blocksBefore;  // the way to the numbers does not matter
         QuiltCtl::setupQuilt(wanted);
     } else if (wasChanged) {
-        QuiltFiler::takeBackChanges();
+        takeBack();
     }
+}
+
+void frmQuiltSetup::takeBack() {
+    QuiltFiler::takeBackChanges();
+    // That brings back what was selected at the last step. The quilter may have tapped others since.
+    for (std::size_t i = 0; i < blocksBefore.size(); ++i)
+        QuiltCtl::state.cells.at(i).selected = blocksBefore.at(i).selected;
+    QuiltCtl::state.current = currentBefore;
+    QuiltCtl::redrawAllBlocks();
 }
 
 void frmQuiltSetup::showNumbers() {
@@ -101,5 +110,5 @@ void frmQuiltSetup::accept() {
 }
 
 void frmQuiltSetup::onUnload() {
-    if (quiltChanged) QuiltFiler::takeBackChanges();
+    if (quiltChanged) takeBack();
 }
