@@ -69,6 +69,8 @@ bool Copies::isLaidByEnds() const {
 }
 
 void Copies::lay(Path points) {
+    // The last point has values, too, but they are no copy's: those of the next one begin anew.
+    if (!laid.empty()) patternAttributes.resize(laid.size() - 1);
     laid = std::move(points);
     patternAttributes.resize(laid.size());
 }

@@ -110,6 +110,7 @@ TEST_F(PointToPoint, copiesThatAreTurnedOrFlippedStayOneGarland) {
     expectOneGarland("flipped");
     design.setCount(6);
     EXPECT_TRUE(design.copies.patternAttributes[1].vFlip != design.copies.patternAttributes[0].vFlip);
+    EXPECT_EQ(design.copies.patternAttributes[4], PatternAttributes());
     expectOneGarland("of another number");
     design.setKind(Kind::arc);
     EXPECT_EQ(design.copies.patternAttributes.front(), PatternAttributes());
