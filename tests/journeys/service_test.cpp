@@ -216,7 +216,7 @@ TEST_F(ServiceJourney, copiesAPatternWithItsPictureIntoANewFolder) {
     touch("Copy Tool");
     touch("New Folder");
     enterName("A: mine!");
-    touch("A mine");
+    touch("A mine!");
     touch("Source Drive");
     touch("Patterns");
     touch("Block");
@@ -231,7 +231,7 @@ TEST_F(ServiceJourney, copiesAPatternWithItsPictureIntoANewFolder) {
     expectText("These will be REPLACED: Garden Snail.kpf");
     touch("No");
     go();
-    EXPECT_NE(folder.read(R"(Patterns\A mine\Garden Snail.kpf.bmp)"), "");
+    EXPECT_NE(folder.read(R"(Patterns\A mine!\Garden Snail.kpf.bmp)"), "");
 }
 
 TEST_F(ServiceJourney, stopsCopyingALargeFolder) {

@@ -186,11 +186,11 @@ TEST_F(InForce, anOrderThatWouldMoveThePatternIsAskedAbout) {
     pressAt({22, 5}, "End Point");
     expectText("then touch Sew");
     noteStitches();
-    choose({"Optimize", "Auto Reverse", "Done"});
+    choose({"Optimize", "Remove All Trims", "Done"});
     expectText("Placement");
     touch("No");
     expectNotedStitches("the order given up");
-    choose({"Optimize", "Auto Reverse", "Done", "Yes"});
+    choose({"Optimize", "Remove All Trims", "Done", "Yes"});
     expectWindow("frmRovanta");
     then([] {
         EXPECT_FALSE(TsUtilities::isPlacementPerformed());
