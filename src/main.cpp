@@ -5,6 +5,8 @@
 #include "shell/frmMaster.h"
 #include "shell/screenScaling.h"
 #include "shell/Wiring.h"
+#include "ui/ImageLoader.h"
+#include "ui/pictureFile.h"
 #include "ui/touchStyle.h"
 
 #include <QApplication>
@@ -54,6 +56,7 @@ int main(int argc, char* argv[]) {
     QApplication::setApplicationName(QStringLiteral("Morvane"));
     platform::setInstallFolder(QApplication::applicationDirPath());
     applyTouchStyle(application);
+    QApplication::setWindowIcon(sharedIcon(pictureFile(ImageLoader::basePath() + "morvane")));
     const Wiring wiring;
     QLockFile lock(platform::realPath(platform::installFolder() + R"(supt\running.lock)"));
     if (!isAlone(lock)) {

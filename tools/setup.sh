@@ -66,6 +66,7 @@ build() {
         fi
     fi
     compile "$folder" "${2:-all}" && return
+    ! grep -q '^collect2: error' build/compile.log || fail "" "What was compiled could not be linked."
     # Sources that are each in order can clash where they are joined: see cmake/Joining.cmake.
     grep -qx 'MORVANE_JOINED:[A-Z]*=ON' "$folder/CMakeCache.txt" || fail "" "The build failed."
     echo "Trying again file by file, which takes longer."
@@ -74,7 +75,7 @@ build() {
     fail "" "The build failed."
 }
 
-compile() { NINJA_STATUS='[%p] ' cmake --build "$1" --target "$2" | show_progress; }
+compile() { NINJA_STATUS='[%p] ' cmake --build "$1" --target "$2" | tee build/compile.log | show_progress; }
 
 # Of Ninja's steps only how far they have come: in place on a terminal, else a line for each tenth.
 show_progress() {

@@ -13,6 +13,8 @@ SetCompressorDictSize 64
 
 Name "Morvane"
 OutFile "${BUILD}/Mv_${VERSION}.exe"
+Icon cmake/windows/morvane.ico
+UninstallIcon cmake/windows/morvane.ico
 InstallDir "$LOCALAPPDATA\Morvane"
 RequestExecutionLevel user
 ManifestDPIAware true

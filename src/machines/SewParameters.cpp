@@ -128,19 +128,18 @@ void SewParameters::readRvPreferences(const std::string& name) {
     toObject(fileManager::readTextFile(pathOf(name)));
 }
 
-void Utils::resetSewMargins() {
-    auto& settings = SewParameters::shared();
-    settings.ditchMarginHeight = 0;
-    settings.ditchMarginWidth = 0;
-    settings.patternMarginHeight = 0;
-    settings.patternMarginWidth = 0;
-    settings.saveRvPreferences("rvPreferences");
-}
-
 void Utils::applyWizardSewSettings() {
     SewParameters& settings = SewParameters::shared();
     settings.speedSelect = "Slow";
     settings.TrimPause = 1;
     settings.tieOffMode = "MICRO";
+    settings.saveRvPreferences("rvPreferences");
+}
+
+WizardSewSettings::~WizardSewSettings() {
+    SewParameters& settings = SewParameters::shared();
+    settings.speedSelect = speedSelect;
+    settings.TrimPause = TrimPause;
+    settings.tieOffMode = tieOffMode;
     settings.saveRvPreferences("rvPreferences");
 }

@@ -75,11 +75,22 @@ class SewParameters {
 
 namespace Utils {
 
-/// Takes all margins off the sewing settings and saves them.
-void resetSewMargins();
-
-/// What the edge-to-edge wizard sews with: slow, with a pause for trimming and micro tie-offs. Stored for
-/// good.
+/// What the edge-to-edge wizard sews with: slow, with a pause for trimming and micro tie-offs.
 void applyWizardSewSettings();
 
 }  // namespace Utils
+
+/// While it lives, these are in force and stored, for the sewing screen reads the file. Then the quilter has
+/// his own again.
+class WizardSewSettings {
+  public:
+    WizardSewSettings() { Utils::applyWizardSewSettings(); }
+    ~WizardSewSettings();
+    WizardSewSettings(const WizardSewSettings&) = delete;
+    WizardSewSettings& operator=(const WizardSewSettings&) = delete;
+
+  private:
+    const std::string speedSelect = SewParameters::shared().speedSelect;
+    const int TrimPause = SewParameters::shared().TrimPause;
+    const std::string tieOffMode = SewParameters::shared().tieOffMode;
+};

@@ -5,6 +5,7 @@
 #include "pattern/placeOnPath.h"
 #include "pattern/PlotCtl.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Flatten {
@@ -12,8 +13,21 @@ namespace Flatten {
 namespace {
 
 constexpr int curveSteps = 50;
-// Of the points of a spline, in units of the designer.
-constexpr float shortestStep = 10;
+
+/// Between the points of a spline, in units of the designer: a small drawing needs shorter steps to look
+/// round when it is printed larger.
+float shortestStep(std::span<const Segment> drawing) {
+    constexpr float longest = 10, share = 0.01F;
+    if (drawing.empty()) return longest;
+    ExtentsTracker extents;
+    extents.init();
+    for (const Segment& segment : drawing) {
+        extents.updateExtents(segment.Vx1, segment.Vy1);
+        extents.updateExtents(segment.Vx2, segment.Vy2);
+    }
+    const auto [width, height] = extents.getSides();
+    return std::min(longest, share * std::max(width, height));
+}
 
 bool runsOn(const PlotLine& last, const PlotLine& line) {
     constexpr double gap = 0.01;
@@ -66,9 +80,10 @@ void clearFlatLines() {
 
 void flattenSegments(std::span<const Segment> drawing) {
     clearFlatLines();
+    const float step = shortestStep(drawing);
     std::vector<MyPoint> points;
     for (std::size_t i = 0; i < drawing.size(); ++i) {
-        arcFlattener::getLineTypesPoints(points, drawing[i], curveSteps, shortestStep);
+        arcFlattener::getLineTypesPoints(points, drawing[i], curveSteps, step);
         for (std::size_t j = 1; j < points.size(); ++j)
             addFlatLine({points[j - 1].x, points[j - 1].y, points[j].x, points[j].y, drawing[i].getColor(0)},
                         static_cast<int>(i));

@@ -51,8 +51,7 @@ void readSewingSettings() {
     settings.readRvPreferences(isFirst ? "rvDefaultPreferences" : "rvPreferences");
     // The last job may have left a method that only its own screen can place.
     const std::string& method = settings.placementMethod;
-    const bool isUsual = !method.empty() && !method.starts_with("Zone") && method != "On Point" &&
-                         method != "Triangle" && method != "Borders";
+    const bool isUsual = !method.empty() && !method.starts_with("Zone") && method != "Borders";
     if (!isUsual) {
         settings.placementMethod = "Four Points";
         settings.fillMethod = "Stretch";

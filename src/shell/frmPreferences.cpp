@@ -61,6 +61,8 @@ frmPreferences::frmPreferences() : Form("frmPreferences", "Options") {
         addSwitch(*rows, "Remove clipped fragments", &Preferences::REMOVEFRAGMENTS);
         addGapTolerance(*rows);
         addLongMoves(*rows);
+        addSwitch(*rows, "Mark Next Zone Tool Enabled", &Preferences::markNextZoneToolOn);
+        addSwitch(*rows, "Show Zone Marking Hints", &Preferences::zoneMarkingHintsOn);
     }
     if (QFormLayout* rows = addGroup("Pattern Designer", "corvanel")) {
         addColour(*rows, "Lines", &Preferences::patternLineColor);

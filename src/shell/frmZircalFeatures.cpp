@@ -40,7 +40,7 @@ QWidget* makeHint(std::string_view name) {
     constexpr int pictureHeight = 44;
     auto* picture = new QLabel;
     ImageLoader::loadPic(*picture, pictureOf(name), pictureHeight);
-    auto* label = new QLabel(displayText(name));
+    auto* label = new QLabel(displayText(name == "Vudaraz Uruzize" ? "Virtual Longarm" : name));
     setLook(label, "hint");
     auto* hint = new QWidget;
     auto* row = new QHBoxLayout(hint);

@@ -205,7 +205,7 @@ void Form::appear() {
     } else {
         if (!testAttribute(Qt::WA_Resized)) MonitorManager::fitToContents(*this);
         resize(size().boundedTo(MonitorManager::room(*this).size()));
-        if (!testAttribute(Qt::WA_Moved)) move(monitor.center() - rect().center());
+        if (!testAttribute(Qt::WA_Moved)) MonitorManager::placeForm(*this, "CENTER");
     }
     // Now, not while Qt shows the window: onResize() may unload the form.
     ensurePolished();

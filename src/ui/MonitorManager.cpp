@@ -45,4 +45,13 @@ void placeForm(QWidget& form, std::string_view mode) {
     if (text::equalIgnoringCase(mode, "MAX")) form.setWindowState(form.windowState() | Qt::WindowMaximized);
 }
 
+void standAtFoot(QWidget& form, const QRect& behind) {
+    constexpr int gap = 8;
+    // Not move(), which would let the title bar push the window over the edge.
+    QRect place(QPoint(), form.size());
+    place.moveCenter(behind.center());
+    place.moveBottom(behind.bottom() - gap);
+    form.setGeometry(place);
+}
+
 }  // namespace MonitorManager

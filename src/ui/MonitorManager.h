@@ -21,6 +21,9 @@ void fitToContents(QWidget& form);
 /// and up to a quarter more on a larger one.
 void growWithMonitor(QWidget& form, QSize onSmallest);
 
+/// At the lower edge of what it belongs to, which stays in sight above it.
+void standAtFoot(QWidget& form, const QRect& behind);
+
 /// The part of the window's monitor in which it can stand with its frame around it.
 QRect room(const QWidget& form);
 

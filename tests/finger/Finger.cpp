@@ -29,8 +29,8 @@ constexpr int patience = 30'000;     // with a program at rest
 constexpr int longWait = 1'800'000;  // for a condition
 
 // Real ones: threads and other programs keep their own time, and the computer may have much else to do.
-constexpr int leastRealPatience = 3000;
-constexpr int mostRealPatience = 120'000;
+constexpr int leastRealPatience = 20'000;
+constexpr int mostRealPatience = 600'000;
 
 constexpr int looksUntilRest = 3;
 

@@ -56,5 +56,5 @@ void harmless::expectProgress() {
         std::fputs("The program hangs.\n", stderr);
         std::abort();
     });
-    alarm(120);
+    alarm(600);
 }

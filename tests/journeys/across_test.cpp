@@ -4,6 +4,7 @@
 #include "geometry/points/sewingValues.h"
 #include "help/tutorials/teachMode.h"
 #include "journeys/Journey.h"
+#include "machines/SewParameters.h"
 #include "panto/designs.h"
 #include "pattern/metadata/copyrighthandler.h"
 #include "pattern/plot/plotObject.h"
@@ -148,12 +149,12 @@ TEST_F(Across, sewsABorderAfterAZoneProjectWithSettingsOfItsOwn) {
     expectNotice("By Ann");
     choose({"Back", "Back", "No"});
     then([this] {
-        const std::string file = R"(Patterns\Zone Projects\roofs.zpf)";
+        const std::string file = R"(Patterns\Zone Projects\Roofs.zpf)";
         std::string project = folder.read(file);
         project.replace(project.find("<SEWTHRU>TRUE"), 13, "<SEWTHRU>FALSE");
         folder.add(file, project);
     });
-    openPattern(R"(Patterns\Zone Projects\roofs)");
+    openPattern(R"(Patterns\Zone Projects\Roofs)");
     choose({"Yes", "OK"});
     pressAt({2, 1}, "Corner A");
     touch("OK");
@@ -337,7 +338,7 @@ TEST_F(Across, leavesTheSewingScreenAndWhatLedThereForANewSafeArea) {
 
     // The project is zoned for the area as it is now, if that is wanted.
     touch("Open a Pattern");
-    chooseFile(R"(Patterns\Zone Projects\roofs)");
+    chooseFile(R"(Patterns\Zone Projects\Roofs)");
     touch("Yes");
     expectText("Cut it into other zones?");
     touch("Yes");
@@ -388,6 +389,43 @@ TEST_F(Across, cutsAPatternOffAtASafeAreaThatWasSetFromTheToolbox) {
     expectText("Outside the Safe Area");
     choose({"OK", "Sew", "Yes"});
     sewWithin({0, 0, 9, 3.5F});  // the roof leaves it at the top and at both sides
+    go();
+}
+
+TEST_F(Across, givesTheQuilterHisOwnSettingsBackBehindEachJob) {
+    const auto stored = [this] {
+        return folder.read(R"(supt\Preferences\rvPreferences)") +
+               folder.read(R"(Plugins\Zone Management\Zone Settings.txt)");
+    };
+    std::string own;
+    const auto expectOwn = [&](std::string_view behind, Where where = Where::current()) {
+        expectWindow("frmMaster", where);
+        then([&, behind] { EXPECT_EQ(stored(), own) << behind; });
+    };
+    plugInCarriage();
+    then([&] {
+        SewParameters& settings = SewParameters::shared();
+        settings.speedSelect = "Fast";
+        settings.TrimPause = 0;
+        settings.placementMethod = "Block";
+        settings.fillMethod = "Center";
+        settings.patternMarginWidth = settings.patternMarginHeight = 0.5F;
+        settings.saveRvPreferences("rvPreferences");
+        own = stored();
+    });
+    choose({"Edge to Edge", "Home"});
+    expectOwn("a look at the wizard");
+    layOut(R"(Patterns\Block\Roof)");
+    choose({"Sew", "No", "No", "Zone Manager", "Yes", "OK", "Back", "Back", "No"});
+    expectOwn("a layout in zones");
+    layOut(R"(Patterns\Block\Roof)");
+    choose({"Tools", "Virtual Longarm", "No", "Sew", "Back", "Back", "Back", "No"});
+    expectOwn("slices");
+    choose({"Pantograph", "No", "Choose a Pattern"});
+    chooseFile(R"(Patterns\Block\Roof)");
+    setNumber("Pattern Height", "6");
+    choose({"Sew", "No", "Back", "Back", "No"});
+    expectOwn("a pantograph");
     go();
 }
 

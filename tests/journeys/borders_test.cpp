@@ -1,6 +1,5 @@
 #include "borders/design/borderFile.h"
 #include "borders/design/BorderObj.h"
-#include "borders/design/halfSewn.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
 #include "geometry/lines/angles.h"
@@ -75,7 +74,6 @@ class BordersJourney : public Journey {
                 length += borders::distance(designed[i - 1], designed[i]);
             EXPECT_NEAR(sewnLength / length, 1, 0.005);  // zones round y to hundredths
             EXPECT_NEAR(sewnAcross, designed.back().x - designed.front().x, 0.01);
-            EXPECT_EQ(partsLeft(), 0);
         });
     }
     void expectSewnWithin(std::array<float, 4> box) {
@@ -83,10 +81,6 @@ class BordersJourney : public Journey {
             EXPECT_THAT(ExtentsTracker::of(controller.sewnPath()).GetExtents(),
                         Pointwise(FloatNear(0.15F), box));
         });
-    }
-    /// Of the border that is open.
-    static std::size_t partsLeft() {
-        return halfSewn::rest(borderFile::patternFiles(BorderObj::shared())).size();
     }
     void expectLevel(const char* when, Where where = Where::current()) {
         expectWindow("frmBorders", where);
@@ -153,7 +147,6 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     press("Continue");
     touch("Back");
     expectWindow("frmBorders");
-    then([] { EXPECT_EQ(partsLeft(), 0); });
 
     touch("Sew Part");
     touch("Left Corner");
@@ -163,7 +156,6 @@ TEST_F(BordersJourney, sewsABorderWithCornersInOneSection) {
     press("Continue");
     press("Back");
     expectWindow("frmBorders");
-    then([] { EXPECT_EQ(partsLeft(), BorderObj::shared().parts().letters.size() - 1); });
 
     // A start and a limit go with the border that they were marked for.
     const auto markStart = [this](MyPoint place) {
@@ -252,8 +244,9 @@ TEST_F(BordersJourney, sewsAMeasuredBottomBorderWithItsCornersInZones) {
     touch("Bottom");
     touch("Length and Width");
     touch("Measure#3");
+    press("Block");
     pressAt({5, 2}, "Start Point");
-    pressAt({5, 4}, "End Point");
+    pressAt({30, 4}, "End Point");
     press("Accept");
     setNumber("Outer Edge Length:", "50");
     expectText("46 in");
@@ -277,7 +270,7 @@ TEST_F(BordersJourney, keepsTheZonesOfItsMarksWhenTheCornersAreShownAnew) {
             touch("Borders");
             touch("Yes");
             pressAt({0, 0}, "Top Left");
-            pressAt({41.9F, 12}, "Bottom Right");
+            pressAt({41.5F, 12}, "Bottom Right");
             touch("Yes");
         }
         touch("Sew All");
@@ -335,13 +328,20 @@ TEST_F(BordersJourney, buildsPlacesAndSewsAFullBorder) {
     openDesigner("Miter");
     setSize("2", "10");
     choose("Fill", R"(Border Sets\Leaf Border)");
-    // Where this border alone begins is nothing to the frame.
+    // Where this border alone lies and begins is nothing to the frame.
+    touch("Style");
+    touch("On the Fabric");
+    pushCarriage({12, 1});
+    touch("Outer Left");
+    pushCarriage({22, 1.8F});
+    touch("Outer Right");
     touch("Joins");
     touch("Ends");
     pushCarriage({12, 8});
     touch("Start");
     touch("Full Border");
     expectText("The border you are designing");
+    expectText("10 × 10 in");
     touch("Save");
     saveAs("Frame");
     touch("Select Top Border");
@@ -446,6 +446,7 @@ TEST_F(BordersJourney, opensAnEasyDesignAndGivesItAForeignFill) {
     choose("Fill", "Arches");
     expectText("Fill: Arches");
     touch("New");
+    touch("No");
     expectText("Step 1 of 5");
     go();
 }

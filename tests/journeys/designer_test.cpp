@@ -298,10 +298,13 @@ TEST_F(DesignerJourney, joinsTwoFiguresInTheSewingOrderEditor) {
     expectText("2 sections");
     takePicture("frmOptimize-hexagons");
     choose({"Remove All Trims", "Undo", "Redo", "Done"});
-    expectText("12 segments");
+    expectText("13 segments");
     then([] {
-        EXPECT_EQ(topLayer()[5].vertex2(), topLayer()[6].vertex1());
-        EXPECT_LT(MyMath::distancePoints(topLayer()[6].vertex1(), {425, -25}), 0.01);
+        const auto figures = topLayer();
+        EXPECT_EQ(figures[0].vertex1(), figures[5].vertex2());
+        EXPECT_EQ(figures[7].vertex1(), figures[12].vertex2());
+        EXPECT_EQ(figures[5].vertex2(), figures[6].vertex1());
+        EXPECT_EQ(figures[6].vertex2(), figures[7].vertex1());
     });
     go();
 }

@@ -1,6 +1,7 @@
 #include "carriage/link/controllerOrigin.h"
 #include "core/files/fileManager.h"
 #include "core/program/developerSettings.h"
+#include "core/program/programEnd.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
 #include "panto/designer/screen/frmBlockPantoComp.h"
@@ -11,6 +12,8 @@
 #include "pattern/files/PatternFiler.h"
 #include "pattern/plot/plotObject.h"
 #include "ui/launchers.h"
+
+#include <QScopedValueRollback>
 
 using testing::HasSubstr;
 
@@ -255,6 +258,19 @@ TEST_F(PantographJourney, previewsAPatternInRows) {
     go();
 }
 
+TEST_F(PantographJourney, closesForTheComputerWhenItsKeypadHas) {
+    begin("EZ", R"(Up\Pantos\Lazy Loops)");
+    touch("Total Height");
+    then([] {
+        const QScopedValueRollback told(programEnd::state.isToldByComputer, true);
+        EXPECT_FALSE(Form::findLoaded("frmMaster")->unload());
+    });
+    expectText("Do you wish to save your design?");
+    touch("No");
+    expectWindow("frmMaster");
+    go();
+}
+
 TEST_F(PantographJourney, goesBackToADesignTogetherWithItsName) {
     begin("Basic", R"(Up\Pantos\Lazy Loops)");
     touch("Save");
@@ -301,7 +317,7 @@ TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
 
     touch("More");
     touch("Resume Session");
-    chooseFile("surf");
+    chooseFile("Surf");
     expectWindow("frmZoneManager");
     touch("OK");
     expectText("Zone 1");
@@ -321,7 +337,7 @@ TEST_F(PantographJourney, resumesASessionOnAHoopAfterOtherWork) {
     touch("Resume Session");
     pressAt({0, 0}, "Top Left");
     pressAt({42, 12}, "Bottom Right");
-    chooseFile("surf");
+    chooseFile("Surf");
     expectWindow("frmZoneManager");
     go();
 }

@@ -6,6 +6,7 @@
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/speedSource.h"
+#include "regions/marking/DrawList.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "ui/launchers.h"
 
@@ -71,7 +72,7 @@ TEST_F(PlacementJourney, placesABlockWithItsDitch) {
     takePicture("frmPlacement-toolbox");
     touch("Place");
     sew();
-    expectHanded({5.5, 2.5, 14.5, 9.5});
+    expectHanded({5, 2, 15, 10});  // the ditch is the seam, whatever the margins are
     then([this] {
         EXPECT_EQ(handOver::state.placedBoxType, "Block");
         EXPECT_THAT(folder.read(R"(supt\auxfiles\brevant.txt)"), HasSubstr("<PLACE>Block</PLACE>"));
@@ -222,6 +223,45 @@ TEST_F(PlacementJourney, handsNothingOverByMistake) {
     expectText("You must select at least one item");
     touch("OK");
     then([this] { EXPECT_FALSE(handed); });
+    go();
+}
+
+TEST_F(PlacementJourney, goesOnWithTheDrawingInHand) {
+    const auto addPoint = [this](QPointF place) {
+        touchAt(place);
+        touch("Add");
+    };
+    open(R"(Block\Garden Snail)");
+    touch("Marks");
+    touch("Remove Selected");
+    touch("Yes");
+    // The first point asks for the name, and is kept.
+    addPoint({3, 10});
+    touch("OK");
+    enterName("Seam");
+    addPoint({9, 10});
+    touch("Add Drawing");
+    enterName("Leaf");
+    addPoint({3, 2});
+    sew();
+    touch("Yes");
+    addPoint({9, 2});
+    const char* const twoAndTwo = "[^:#]+:[^:#]+#[^:#]+:[^:#]+";
+    then([=] { EXPECT_THAT(DrawList::shared().getAllMarkings(), testing::MatchesRegex(twoAndTwo)); });
+    go();
+}
+
+TEST_F(PlacementJourney, sewsADrawingAloneWithoutPlacingThePattern) {
+    open(R"(Block\Garden Snail)");
+    touch("Marks");
+    for (const QPointF end : {QPointF(5, 5), QPointF(8, 5)}) {
+        touchAt(end);
+        touch("Add");
+    }
+    touch("Markings");
+    touch("Pattern");
+    sew();
+    expectHanded({5, 5, 8, 5});
     go();
 }
 

@@ -1,6 +1,7 @@
 #include "carriage/control/runState.h"
 #include "core/program/smallSettings.h"
 #include "geometry/points/pointListText.h"
+#include "geometry/points/sewingValues.h"
 #include "io/printing/PrintHandler.h"
 #include "journeys/Journey.h"
 #include "machines/SewParameters.h"
@@ -169,11 +170,13 @@ TEST_F(QuiltLayoutJourney, shapesBlocksAndSavesTheQuilt) {
     expectNoText("Touch Zoom again");
     touch("Undo");
 
+    choose("Select", "Unselect All");
     touch("Setup");
     touch("No");
     touch("Down +");
     touch("Cancel");
     expectText("Quilt: 40 x 30");
+    expectText("Tap blocks or drag across them to select them");
     touch("Back");
     touch("Yes");
     saveAs("Sampler");
@@ -299,7 +302,7 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Back");
     touch("Open");
     touch("No");
-    chooseFile(R"(Up\Patterns\Zone Projects\medallion)");
+    chooseFile(R"(Up\Patterns\Zone Projects\Medallion)");
     touch("Yes");
     expectWindow("frmZoneManager");
     takePicture("frmZoneManager-medallion");
@@ -308,6 +311,62 @@ TEST_F(QuiltLayoutJourney, zonesAMedallionLargerThanTheSafeAreaAndOpensItsProjec
     touch("Back");
     expectWindow("frmMorvane");
     then(expectWholeInZones);
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, keepsAMedallionWhateverNumbersAreTriedInSetup) {
+    touch("Quilt Layout");
+    drag({{12, 12}, {28, 28}});
+    touch("Merge");
+    readPattern(R"(Block\Feather Wreath)");
+    for (const char* button : {"Place", "Adjust", "Fill Width", "Setup", "No", "Down -", "Down -"})
+        touch(button);
+    setNumber("Block Width", "5");
+    setNumber("Block Width", "10");
+    setNumber("Block Height", "12");
+    setNumber("Down", "6");
+    touch("OK");
+    then([] {
+        const Block& block = Blocks({1, 1});
+        EXPECT_EQ(block.Merged, Block::headsRegion);
+        EXPECT_NEAR(block.ScaleH * block.fullWidth(), 30, 0.01);
+    });
+    go();
+}
+
+TEST_F(QuiltLayoutJourney, followsAPatternThatTheDesignerHasChanged) {
+    const auto expectLines = [this](std::size_t& before, bool isAsBefore) {
+        then([&before, isAsBefore] {
+            const std::size_t now = Blocks({0, 0}).Pattern->points.size();
+            EXPECT_EQ(now == before, isAsBefore) << now;
+        });
+    };
+    std::size_t before = 0;
+    touch("Quilt Layout");
+    readPattern(R"(Block\Garden Snail)");
+    touchAt({4, 4});
+    touch("Place");
+    touch("Save");
+    saveAs("Snails");
+    touch("Back");
+    touch("Quilt Layout");
+    touch("Open");
+    chooseFile("Snails");
+    touchAt({4, 4});
+    then([&] { before = Blocks({0, 0}).Pattern->points.size(); });
+    for (const char* button :
+         {"Adjust", "Flip", "Horizontal", "Tools", "Pattern Designer", "All", "Copy", "Save"})
+        touch(button);
+    saveAs("Garden Snail");
+    touch("Yes");
+    touch("Back");
+    expectWindow("frmMorvane");
+    expectLines(before, false);
+    touch("Undo");
+    expectLines(before, true);
+    then([] { EXPECT_EQ(Blocks({0, 0}).FlipH, -1); });
+    touch("Redo");
+    expectLines(before, false);
     go();
 }
 
@@ -428,6 +487,9 @@ TEST_F(QuiltLayoutJourney, sewsAQuiltTallerThanTheArmInSlices) {
         });
     };
     expectText("Slice 1 of 2");
+    touch("Settings");
+    setNumber("Stitches per Inch", "12");
+    touch("OK");
     pressAt({2, 1}, "Top Left");
     takePicture("frmRovanta-slice");
     press("Sew");
@@ -504,12 +566,27 @@ TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndWasReadA
         expectWindow("frmVirtualLongarm");
         touch("Back");
     };
+    if (isNextDay()) {
+        plugInCarriage();
+        touch("Quilt Layout");
+        touch("Yes");
+        pressAt({0, 0}, "Top Left");
+        pressAt({42, 12.3F}, "Bottom Right");
+        touch("Yes");  // resume the last session
+        expectTheSameCut();
+        then([] { sewingValues::state.safeAreaHeight = 7; });
+        choose("Tools", "Virtual Longarm");
+        touch("No");
+        expectText("or the safe area 7.5");
+        return go();
+    }
     cutIntoTwoSlices();
     expectText("Slice 1 of 2");
     touch("Back");
     expectWindow("frmVirtualLongarm");
     touch("Back");
     touch("Adjust");
+    touch("Wider");
     touch("Flip");
     touch("Horizontal");
     expectTheSameCut();
@@ -520,6 +597,7 @@ TEST_F(QuiltLayoutJourney, cutsAHalfSewnQuiltAsBeforeWhenItHasChangedAndWasReadA
     chooseFile("Runner");
     expectTheSameCut();
     go();
+    goOnNextDay();
 }
 
 TEST_F(QuiltLayoutJourney, marksTheWayAcrossASliceWithoutAPattern) {

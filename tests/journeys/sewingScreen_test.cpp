@@ -524,9 +524,11 @@ TEST_F(SewingScreenJourney, sewsFourZonesOnAHoopWithABreakAfterTheSecond) {
     sewAsShown();
     touch("Back");
 
-    touch("Open a Pattern");
-    chooseFile(R"(Patterns\Zone Projects\four kites)");
+    open(R"(Block\Garden Snail)");
     touch("No");
+    expectWindow("frmRovanta");
+    touch("Open");
+    chooseFile(R"(Patterns\Zone Projects\Four Kites)");
     touch("Yes");
     expectWindow("frmZoneManager");
     setNumber("Zone", "4");  // the second row is sewn from the right

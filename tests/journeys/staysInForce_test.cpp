@@ -115,7 +115,7 @@ TEST_F(InForce, staysThroughALookIntoEveryTool) {
         {"compensated, accepted again", compensate, {"Plug-ins", "Fabric Compensation", "OK"}},
         {"nudged", nudge, {"Plug-ins", "Adjust End Points", "Reset All", "Cancel"}},
         {"nudged, its size looked at", nudge, {"Size and Flip", "Cancel"}},
-        {"nudged, another size given up", nudge, {"Size and Flip", "Flip V", "OK", "Yes", "No"}},
+        {"nudged, another size given up", nudge, {"Size and Flip", "Flip V", "OK", "No"}},
         {"nudged, then clipped twice", nudge, {"Plug-ins", "Pattern Nocten", "Cancel"}},
     };
     openOnTheSewingScreen(R"(Block\Garden Snail)");

@@ -16,6 +16,22 @@ void useCoarseStitches() {
     SewParameters::shared().saveRvPreferences("rvPreferences");
 }
 
+class EmptyZones : public FabricJourney {
+  protected:
+    /// Up to the first zone, in which nothing is sewn.
+    void handOverABlockInMidQuilt() {
+        plugInNewCarriage();
+        then(useCoarseStitches);
+        touch("Sew a Quilt");
+        chooseFile("Hearts and Blossoms");
+        touchAt({20, 20});
+        touch("Sew");
+        showSafeArea({42, 12});
+        touch("No");
+        expectText("Nothing is sewn in this zone");
+    }
+};
+
 }  // namespace
 
 TEST_F(FabricJourney, sewsTheShippedLayoutOnRailsInTwoDays) {
@@ -49,7 +65,7 @@ TEST_F(FabricJourney, sewsTheShippedLayoutOnRailsInTwoDays) {
         touch("Back");
         return leaveUntilNextDay();
     }
-    goOnWithTheQuilt("hearts", {42, 12.06F}, "2");
+    goOnWithTheQuilt("Hearts", {42, 12.06F}, "2");
     then([this] { fabric.lay(markOf(ZoneCorner::TC), {21.3F, 0.3F}, 0.05); });
     sewNextZones(2, 5);
     press("Next Zone");
@@ -110,18 +126,10 @@ TEST_F(FabricJourney, sewsAPantographOnAHoopByTwoMarksToAZone) {
     go();
 }
 
-TEST_F(FabricJourney, comesThroughEmptyZonesToABlockInMidQuilt) {
+TEST_F(EmptyZones, leadToABlockInMidQuilt) {
     useRails();
-    plugInNewCarriage();
-    then(useCoarseStitches);
-    touch("Sew a Quilt");
-    chooseFile("Hearts and Blossoms");
-    touchAt({20, 20});
-    touch("Sew");
-    showSafeArea({42, 12});
-    touch("No");
+    handOverABlockInMidQuilt();
     then([this] { fabric.lay({20, 0}, {20.7F, 0.4F}, 0.05); });
-    expectText("Nothing is sewn in this zone");
     takePicture("frmRovanta-empty-zone");
     pressOver([] { return MyPoint{20, 0}; }, "Point A");
     touch("OK");
@@ -145,6 +153,17 @@ TEST_F(FabricJourney, comesThroughEmptyZonesToABlockInMidQuilt) {
         EXPECT_NEAR((sewn.lft + sewn.rgt) / 2, 20, 0.05);
         EXPECT_NEAR((sewn.top + sewn.btm) / 2, 20, 0.05);
     });
+    go();
+}
+
+TEST_F(EmptyZones, arePlacedByTheirCornersForTheNextOnes) {
+    handOverABlockInMidQuilt();
+    then([this] { fabric.lay({0, 0}, {1, 0.5F}, 0.8); });
+    pressOver([] { return MyPoint{0, 0}; }, "Corner A");
+    touch("OK");
+    expectText("touch Corner B");
+    expectText("Nothing is sewn in this zone");
+    takePicture("frmRovanta-empty-corner");
     go();
 }
 
@@ -229,7 +248,7 @@ TEST_F(FabricJourney, goesOnWithALayoutOnAHoopByTheMarksOfTheDayBefore) {
         touch("No");
         return leaveUntilNextDay();
     }
-    goOnWithTheQuilt("snails", {42, 12}, "4");
+    goOnWithTheQuilt("Snails", {42, 12}, "4");
     then([this] { fabric.lay(markOf(ZoneCorner::TL), {3, 1}, 0.5); });
     place(4, ZoneCorner::TL, "Corner B", ZoneCorner::TR);
     goToNextZone(1, ZoneCorner::TL, -0.6);
@@ -278,7 +297,7 @@ TEST_F(FabricJourney, keepsTheRealWidthOfAPantographOnAnotherDay) {
         folder.add("fabric.txt", fabric.toText());
         return goOnNextDay();
     }
-    goOnWithTheQuilt("waves", {24, 14}, "2");
+    goOnWithTheQuilt("Waves", {24, 14}, "2");
     then([this] { fabric.lay(markOf(ZoneCorner::TR), {22, 1}, 0.5); });
     pressOver([this] { return markOf(ZoneCorner::TR); }, "Corner A");
     pressOver([this] { return markOf(ZoneCorner::TL); }, "Corner B");

@@ -105,8 +105,10 @@ TEST_F(Journey, sewsOnRailsByTheCentreAndResumesWhatWasRezoned) {
     touch("Back");
 
     touch("Open a Pattern");
-    chooseFile(R"(Patterns\Zone Projects\strokes)");
+    chooseFile(R"(Patterns\Block\Garden Snail)");
     touch("No");
+    touch("Open");
+    chooseFile(R"(Patterns\Zone Projects\Strokes)");
     touch("Yes");
     expectText("Zone 1 of 3");
     setNumber("Zone", "2");
@@ -114,6 +116,8 @@ TEST_F(Journey, sewsOnRailsByTheCentreAndResumesWhatWasRezoned) {
     touch("No");
     pressAt({20, 1}, "Point A");
     sewRows(3, 3);
+    touch("Back");
+    expectWindow("frmPlacement");
     touch("Back");
     go();
 }

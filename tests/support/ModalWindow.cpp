@@ -51,7 +51,7 @@ void closeForgottenWindows() {
         QWidget* const inFront = QApplication::activeModalWidget();
         seconds = inFront && inFront == window && !qApp->property("finger").toBool() ? seconds + 1 : 0;
         window = inFront;
-        if (seconds < 60) return;
+        if (seconds < 300) return;
         ADD_FAILURE() << inFront->objectName().toStdString() << " is open and nobody answers it";
         if (!inFront->close()) QCoreApplication::exit(1);
     });

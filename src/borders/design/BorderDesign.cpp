@@ -94,12 +94,6 @@ void BorderDesign::updateJoinCode() {
     update(MiddleToMiddle, hasCenter() && centerPatterns == 2);
 }
 
-void BorderDesign::limitMargins() {
-    const float limit = std::max(bLines.getMarginLimit(), 0.0F);
-    bLines.outerMargin = std::clamp(bLines.outerMargin, 0.0F, limit);
-    bLines.innerMargin = std::clamp(bLines.innerMargin, 0.0F, limit);
-}
-
 void BorderDesign::setUserEdge(BorderSide side, MyPoint place) {
     constexpr float clearance = 0.5F;
     const StripPoints margins = bLines.getMargins();

@@ -40,7 +40,7 @@ struct BorderDesign {
     BorderType borderType = BorderType::miter;
     float autoBorderWidth = 0;
     borderLines bLines;
-    float zoneWidth = 0;          // of the zones of a long border, as it was designed; 0 in older files
+    float areaWidth = 0;          // of the safe area by which a long border is cut into zones; 0 if unknown
     bool ghostMirroring = false;  // kept for the file's sake
 
     // The patterns. An empty name is none.
@@ -88,8 +88,6 @@ struct BorderDesign {
 
     /// After a change of the patterns: joins come into being, and cease to be.
     void updateJoinCode();
-    /// Keeps both margins within what the strip has room for.
-    void limitMargins();
     /// Keeps the point on the strip, and clear of the other one.
     void setUserEdge(BorderSide side, MyPoint place);
     void clearEndPoints() { userEdge = BorderDesign().userEdge; }

@@ -5,17 +5,17 @@
 #include "carriage/control/safeArea.h"
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
+#include "core/records/xmiUtils.h"
+#include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 
+#include <algorithm>
 #include <cmath>
 
 using borders::CornerFit;
+using borders::isJoined;
 
 namespace {
-
-bool isJoined(std::optional<CornerFit> fit) {
-    return fit == CornerFit::joinedOuter || fit == CornerFit::joinedInner;
-}
 
 // A curve to an end of the border begins with a handle above its point.
 void giveCurvesTheirHandles(BorderDesign& design) {
@@ -57,8 +57,12 @@ void BorderEditing::begin() {
     undoStack.stackCreate("Borders");
     const bool resumes = undoStack.conditionalStackInit(false);
     if (resumes && readStep(undoStack.stackPointer())) {
+        const std::string step = fileManager::readTextFile(stepFile(undoStack.stackPointer()));
+        savedPath = xmiUtils::getTag(step, "SAVEDAS");
         if (endOldMarks()) tellOfOldMarks();
         current = edited.toString();
+        if (Utils::isOn(xmiUtils::viewTag(step, "ISSAVED")) && fileManager::fileExists(savedPath))
+            saved = current;
     } else {
         if (resumes) undoStack.stackInit();
         // An untouched design is no session to be resumed.
@@ -70,16 +74,15 @@ void BorderEditing::begin() {
 
 void BorderEditing::startAfresh() {
     edited.initBorderObject();
-    designName.clear();
+    savedPath.clear();
     commit("ALL");
 }
 
 bool BorderEditing::open(const std::string& path) {
     if (!borderFile::open(edited, path)) return false;
-    designName = fileManager::getFileName(path);
     if (endOldMarks()) tellOfOldMarks();
     pushStep();
-    saved = current;
+    noteSaved(path);
     Q_EMIT changed();
     return true;
 }
@@ -87,10 +90,24 @@ bool BorderEditing::open(const std::string& path) {
 bool BorderEditing::save(const std::string& path) {
     if (!borderFile::save(edited, path)) return false;
     borderFile::saveThumbnail(edited, path);
-    designName = fileManager::getFileName(path);
-    saved = current;
+    noteSaved(path);
     Q_EMIT changed();
     return true;
+}
+
+std::string BorderEditing::name() const {
+    return fileManager::getFileName(savedPath);
+}
+
+void BorderEditing::noteSaved(const std::string& path) {
+    savedPath = path;
+    saved = current;
+    noteInStep();
+}
+
+/// For when this session is resumed.
+void BorderEditing::noteInStep() const {
+    if (canResume) writeStep(undoStack.stackPointer());
 }
 
 std::string BorderEditing::stepFile(int number) const {
@@ -108,12 +125,17 @@ void BorderEditing::pushStep() {
     if (text == current) return;
     const bool isFirst = current.empty();
     current = std::move(text);
-    canResume = undoStack.pushWritten([this](int number) {
-        return fileManager::writeTextFile(stepFile(number), current + borderFile::patternFiles(edited));
-    });
+    canResume = undoStack.pushWritten([this](int number) { return writeStep(number); });
     if (!canResume) undoStack.Push();
     steps[undoStack.stackPointer()] = current;
     if (canResume && !isFirst) undoStack.writeStackParms();
+}
+
+bool BorderEditing::writeStep(int number) const {
+    return fileManager::writeTextFile(stepFile(number),
+                                      current + borderFile::patternFiles(edited) +
+                                          xmiUtils::makeTag(savedPath, "SAVEDAS") +
+                                          xmiUtils::makeTag(Utils::formatOnOff(current == saved), "ISSAVED"));
 }
 
 void BorderEditing::restore(int (Stacker::*move)()) {
@@ -128,6 +150,7 @@ void BorderEditing::restore(int (Stacker::*move)()) {
     undoStack = moved;
     undoStack.writeStackParms();
     current = edited.toString();
+    noteInStep();
     Q_EMIT changed();
 }
 
@@ -137,11 +160,7 @@ bool BorderEditing::endOldMarks() {
     const std::string &marked = design().markedFrom, &origin = safeArea::state.cornersTakenAt;
     if (marked.empty() || origin.empty() || marked == origin || borderSewing::needsZones(edited))
         return false;
-    const auto fit = edited.cornerFit();
-    const MyPoint size = design().bLines.getAvgDims();
-    edited.makeBorderByDesign(size.x, size.y);
-    refit(fit);
-    edited.renderBorder();
+    edited.layLevel();
     return true;
 }
 
@@ -159,25 +178,18 @@ CornerFit BorderEditing::usualFit() const {
                                                                   : CornerFit::spacedOuter;
 }
 
-void BorderEditing::refit(std::optional<CornerFit> fit) {
-    if (!fit || !edited.hasLCorners()) return;
-    const bool hasNeighbour = design().makeBorderString().letters.size() > 2;
-    if (isJoined(fit)) fit = hasNeighbour ? edited.bestJoinedFit() : CornerFit::spacedOuter;
-    edited.fitCorners(*fit);
-}
-
 void BorderEditing::change(const Edit& edit, std::string_view guiAction) {
     const bool hadCorners = edited.hasLCorners();
     const auto fit = edited.cornerFit();
     edit(edited.design);
-    refit(hadCorners ? fit : usualFit());
+    edited.refitCorners(hadCorners ? fit : usualFit());
     commit(guiAction);
 }
 
 void BorderEditing::changeCorner(const Edit& edit, std::string_view guiAction) {
     const auto fit = edited.cornerFit();
     edit(edited.design);
-    refit(fit.value_or(usualFit()));
+    edited.refitCorners(fit.value_or(usualFit()));
     commit(guiAction);
 }
 
@@ -186,13 +198,16 @@ void BorderEditing::noteMark() {
 }
 
 void BorderEditing::noteSewn(const std::vector<int>& gaps) {
-    const auto noteEnd = [this](BorderSide side) {
-        sewnLimits[side] = design().userEdge[side];
-        sewnPoints[side] = design().sewAlign[side].getEndPoint();
+    const int last = static_cast<int>(std::ssize(edited.layout().gaps)) - 1;
+    // The fills are limited, not the corners.
+    const int corners = design().hasCorners() ? 1 : 0;
+    const auto note = [&](Sided<MyPoint>& sewn, BorderSide side, int gap, MyPoint place) {
+        if (std::ranges::count(gaps, gap) > 0) sewn[side] = place;
     };
-    for (const int gap : gaps) {
-        if (gap == 0) noteEnd(BorderSide::left);
-        if (gap + 1 == std::ssize(edited.layout().gaps)) noteEnd(BorderSide::right);
+    for (const BorderSide side : bothSides) {
+        const bool isLeft = side == BorderSide::left;
+        note(sewnPoints, side, isLeft ? 0 : last, design().sewAlign[side].getEndPoint());
+        note(sewnLimits, side, isLeft ? corners : last - corners, design().userEdge[side]);
     }
 }
 
@@ -228,15 +243,12 @@ void BorderEditing::readPattern(PatternKind kind, const std::string& path) {
     constexpr std::string_view actions[] = {"READCORNER", "READBORDER", "READMIDDLE"};
     auto fit = edited.cornerFit();
     const bool hadNeighbour = edited.parts().letters.size() > 2;
-    const char join = design().joinCode[BorderDesign::CornerToBorder];
     if (!edited.readPattern(kind, borderFile::asNativePattern(path))) return;
     if (kind == PatternKind::corner && edited.hasLCorners() && liesInwards(edited.patterns.corner.pattern()))
         edited.design.cornerRotate = std::fmod(edited.design.cornerRotate + 180, 360.0F);
-    // A pattern without ends is not joined by them.
-    const bool isJoinedNoMore = isJoined(fit) && design().joinCode[BorderDesign::CornerToBorder] != join;
-    if ((kind == PatternKind::corner && !fit) || isJoinedNoMore) fit = usualFit();
+    if (kind == PatternKind::corner && !fit) fit = usualFit();
     if (!hadNeighbour && fit == CornerFit::spacedOuter) fit = usualFit();
-    refit(fit);
+    edited.refitCorners(fit);
     commit(actions[static_cast<int>(kind)]);
 }
 
@@ -257,7 +269,7 @@ void BorderEditing::setJoin(BorderDesign::Join join, char letter) {
 void BorderEditing::fitCorners(CornerFit fit) {
     char& join = edited.design.joinCode[BorderDesign::CornerToBorder];
     if (isJoined(fit) != (join == 'E')) join = isJoined(fit) ? 'E' : 'W';
-    refit(fit);
+    edited.refitCorners(fit);
     commit({});
 }
 
@@ -268,8 +280,13 @@ void BorderEditing::setCornerParm(BorderSide side, float CornerParms::*parm, flo
 }
 
 bool BorderEditing::areCornersMisfit() const {
-    const float figure = design().cornerParms.left.outerLegWidth;
-    return (figure < 0.1F || figure > 2) && isJoined(edited.cornerFit());
+    const auto& corners = design().cornerParms;
+    const float width = borders::worseLegWidth(corners.left);
+    const auto isOutside = [](const CornerParms& corner) {
+        return std::min(corner.alongOffset, corner.acrossOffset) < -0.1F;
+    };
+    return (width < 0.1F || width > 2 || isOutside(corners.left) || isOutside(corners.right)) &&
+           isJoined(edited.cornerFit());
 }
 
 void BorderEditing::setSewPoint(BorderSide side, MyPoint place) {

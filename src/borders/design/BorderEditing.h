@@ -27,7 +27,8 @@ class BorderEditing : public QObject {
     void startAfresh();
     bool open(const std::string& path);
     bool save(const std::string& path);
-    const std::string& name() const { return designName; }
+    /// Of the file as which it was opened or saved last.
+    std::string name() const;
     bool hasUnsavedWork() const { return !edited.layout().isEmpty() && current != saved; }
     /// The next opening can go on from here.
     bool canBeResumed() const { return canResume; }
@@ -63,7 +64,7 @@ class BorderEditing : public QObject {
     void fitCorners(borders::CornerFit fit);
     /// With the corner lock, of both corners.
     void setCornerParm(BorderSide side, float CornerParms::*parm, float value);
-    /// The corners have become too small or too large in being joined.
+    /// In being joined the corners have become too small or too large, or stand outside the strip.
     bool areCornersMisfit() const;
 
     /// Where the sewing begins or ends, and the handle of the curve from there. Both bridge that end's gap.
@@ -81,9 +82,11 @@ class BorderEditing : public QObject {
 
   private:
     void commit(std::string_view guiAction);
-    void refit(std::optional<borders::CornerFit> fit);
     borders::CornerFit usualFit() const;
     void pushStep();
+    bool writeStep(int number) const;
+    void noteSaved(const std::string& path);
+    void noteInStep() const;
     void restore(int (Stacker::*move)());
     bool endOldMarks();
     std::string stepFile(int number) const;
@@ -92,7 +95,7 @@ class BorderEditing : public QObject {
     BorderObj& edited;
     Stacker undoStack;
     std::map<int, std::string> steps;  // of this session: undo works also where their files cannot be written
-    std::string current, saved, designName;
+    std::string current, saved, savedPath;
     Sided<MyPoint> sewnLimits = BorderDesign().userEdge, sewnPoints = sewnLimits;
     bool canResume = true;
 };

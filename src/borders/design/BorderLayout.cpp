@@ -157,8 +157,16 @@ int doAutoFill(const BorderDesign& design, const PatternSlots& patterns) {
     return misfit(overflows) <= misfit(fits) ? overflows : fits;
 }
 
-BorderLayout layOut(const BorderDesign& design, const BorderParts& parts, PatternSlots& patterns) {
-    const Blocks blocks(design, patterns);
+BorderLayout layOut(const BorderDesign& asked, const BorderParts& parts, PatternSlots& patterns) {
+    // Where only one corner could be joined by its ends, neither is, nor the fills beside them.
+    BorderDesign design = asked;
+    char& cornerJoin = design.joinCode[BorderDesign::CornerToBorder];
+    if (cornerJoin == 'E' && design.borderType == BorderType::block && design.hasCorners() &&
+        !areCornersJoinable(parts, patterns))
+        cornerJoin = 'W';
+    Blocks blocks(design, patterns);
+    // A number that was entered may mean them to overlap.
+    blocks.chain.squeezes = design.autoFill && !design.fillPatternFileName.empty();
     const auto links =
         blocks.chain.makeFrameChain(parts.borderString, parts.verticalFlips, design.joinCode).links;
     BorderLayout layout;

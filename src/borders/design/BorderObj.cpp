@@ -5,7 +5,6 @@
 #include "core/files/fileManager.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/files/PatternFiler.h"
-#include "zones/model/ZoneMargins.h"
 
 #include <algorithm>
 #include <cmath>
@@ -43,11 +42,27 @@ void BorderObj::makeBorderByDesign(float length, float thickness) {
     const float y = area.safeAreaHeight * (design.borderEdge == BorderEdge::top ? 0.05F : 0.95F);
     design.bLines.makeDesignBorder({(width - length) / 2, y}, length, thickness);
     design.autoBorderWidth = thickness;
-    design.zoneWidth = ZoneMargins::zCurrentH() * area.safeAreaWidth;
-    design.limitMargins();
+    design.areaWidth = area.safeAreaWidth;
     design.clearEndPoints();
     design.sewAlign = {};
     design.markedFrom.clear();
+}
+
+void BorderObj::layLevel() {
+    const auto fit = cornerFit();
+    const MyPoint size = design.bLines.getAvgDims();
+    makeBorderByDesign(size.x, size.y);
+    refitCorners(fit);
+    renderBorder();
+}
+
+bool BorderObj::isMarked() const {
+    constexpr float unseen = 0.01F;
+    const StripPoints& strip = design.bLines.getBorder();
+    const StripPoints level = borders::levelStrip(strip[0], strip[3].x - strip[0].x, strip[7].y - strip[0].y);
+    const auto areAlike = [](MyPoint a, MyPoint b) { return borders::distance(a, b) <= unseen; };
+    return isPlace(design.userEdge.left) || isPlace(design.userEdge.right) ||
+           !std::ranges::equal(strip, level, areAlike);
 }
 
 void BorderObj::setBorderEdge(BorderEdge edge) {
@@ -61,7 +76,6 @@ void BorderObj::setBorderEdge(BorderEdge edge) {
 void BorderObj::setBorderPoint(MyPoint place, int handle, bool byWid, bool lockVert) {
     design.bLines.setBorderPoint(place, handle,
                                  {design.autoBorderWidth, byWid, lockVert, design.hasBareEnds()});
-    design.limitMargins();
 }
 
 // The patterns
@@ -129,6 +143,16 @@ float BorderObj::fitCorners(CornerFit fit) {
     const float figure = fitTo(design.fillPatternReps);
     // Which way the last fill lies can depend on their number, and that on the size of the corners.
     return design.autoFill ? fitTo(borders::doAutoFill(design, patterns)) : figure;
+}
+
+void BorderObj::refitCorners(std::optional<CornerFit> fit) {
+    if (!fit || !hasLCorners()) return;
+    if (borders::isJoined(fit)) {
+        const bool hasNeighbour = design.makeBorderString().letters.size() > 2;
+        fit = hasNeighbour && mayJoinByEnds(BorderDesign::CornerToBorder) ? bestJoinedFit()
+                                                                          : CornerFit::spacedOuter;
+    }
+    fitCorners(*fit);
 }
 
 CornerFit BorderObj::bestJoinedFit() {

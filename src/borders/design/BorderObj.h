@@ -21,6 +21,10 @@ class BorderObj {
 
     /// Level, and in the middle of the safe area's top or bottom edge. Places on the fabric are forgotten.
     void makeBorderByDesign(float length, float thickness);
+    /// The same in its own size, with its corners fitted as they were. The border is laid out.
+    void layLevel();
+    /// Whether it lies as it was marked on the fabric, askew or with limits.
+    bool isMarked() const;
     /// Turns the border to that edge of the quilt.
     void setBorderEdge(BorderEdge edge);
     /// At the design's width. See borderLines for the handles.
@@ -45,6 +49,9 @@ class BorderObj {
     bool hasLCorners() const { return design.borderType == BorderType::corner && design.hasCorners(); }
     /// Answers the figure of FittedCorners.
     float fitCorners(borders::CornerFit fit);
+    /// After a change, those that had this fit before it. Either joined fit stands for the better of the two,
+    /// and for a spaced one where nothing can be joined.
+    void refitCorners(std::optional<borders::CornerFit> fit);
     /// Of the two joined fits, the one that fills the strip better.
     borders::CornerFit bestJoinedFit();
     /// The fit that the corners have; none when they were set by hand.

@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
+#include "geometry/paths/patternEnds.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/OlvendPattern.h"
@@ -14,8 +15,8 @@ namespace {
 
 // A corner climbs from the side leg to the outer leg. One that falls instead lies a quarter turn off; half a
 // turn cannot be told.
-float quarterTurn(MyPoint first, MyPoint last) {
-    return (last.x - first.x) * (last.y - first.y) > 0 ? 90 : 0;
+float quarterTurn(ExtentsTracker::EndPoints ends) {
+    return (ends.end.x - ends.start.x) * (ends.end.y - ends.start.y) > 0 ? 90 : 0;
 }
 
 }  // namespace
@@ -46,10 +47,10 @@ void PatternSlot::transform(PatternKind kind, const BorderDesign& design) {
         ::transform turn;
         turn.resetTransform();
         turn.SetScaleMatrix(form.isMirrored ? -1 : 1, 1);
-        turn.SetRotateMatrixDeg(form.degrees + (form.isL ? quarterTurn(base.front(), base.back()) : 0));
+        turn.SetRotateMatrixDeg(form.degrees + (form.isL ? quarterTurn(patternEnds(base)) : 0));
         turn.transformPoints(base);
     }
-    if (base.front().x > base.back().x) std::ranges::reverse(base);
+    if (isOneLine(base) && base.front().x > base.back().x) std::ranges::reverse(base);
     placement.setBorderSides(form.isL ? "corner" : "box");
     placement.loadPointAry(std::move(base));
 }

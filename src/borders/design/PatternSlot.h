@@ -1,5 +1,5 @@
-// One of the three patterns of a border, ready to be put into any block: it runs from left to right, and a
-// corner is turned as the design says.
+// One of the three patterns of a border, ready to be put into any block: a single line runs from left to
+// right, and a corner is turned as the design says.
 #pragma once
 
 #include "borders/design/BorderDesign.h"

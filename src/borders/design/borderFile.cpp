@@ -3,7 +3,6 @@
 #include "borders/design/borderDrawing.h"
 #include "borders/design/BorderObj.h"
 #include "borders/design/designText.h"
-#include "borders/design/halfSewn.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
@@ -32,21 +31,23 @@ std::string pathOfCopy(std::string_view name, std::string_view content) {
     return platform::confinedPath(folder, file).value_or(folder + "Pattern.kpf");
 }
 
-/// Reads the pattern that the design names. Where that file is gone, the design takes its copy and the copy's
-/// name; half sewn, also where it has been changed since. True in that case.
-bool stripOutFile(std::string_view file, PatternKind kind, bool isHalfSewn, BorderDesign& design,
-                  PatternSlot& slot) {
+/// The name of the element that holds the copy.
+std::string_view contentTag(PatternKind kind) {
+    constexpr std::string_view tags[] = {"CORNERFILECONTENT", "FILLFILECONTENT", "CENTERFILECONTENT"};
+    return tags[static_cast<int>(kind)];
+}
+
+/// Reads the pattern that the design names. Where that file is gone or has been changed since, the design
+/// takes its copy and the copy's name.
+void stripOutFile(std::string_view file, PatternKind kind, BorderDesign& design, PatternSlot& slot) {
     std::string& name = design.fileName(kind);
     slot = {};
-    if (name.empty()) return false;
+    if (name.empty()) return;
     const std::string_view content = xmiUtils::viewTag(file, contentTag(kind));
-    const bool hasCopy = content.size() > 20;
-    const bool isThere = PatternSlot::isRead(slot.read(name));
-    if (!hasCopy || (isThere && (!isHalfSewn || text::trim(slot.fileText()) == content))) return false;
+    const bool isThere = PatternSlot::isRead(slot.read(name)), hasCopy = content.size() > 20;
+    if (!hasCopy || (isThere && text::trim(slot.fileText()) == content)) return;
     const std::string copy = pathOfCopy(name, content);
-    if (!platform::writeFile(copy, content) || !PatternSlot::isRead(slot.read(copy))) return false;
-    name = copy;
-    return isThere;
+    if (platform::writeFile(copy, content) && PatternSlot::isRead(slot.read(copy))) name = copy;
 }
 
 // A corner that was flipped after its offsets were set has them the other way round.
@@ -60,11 +61,6 @@ void checkCornerState(std::string_view file, BorderDesign& design) {
 }
 
 }  // namespace
-
-std::string_view contentTag(PatternKind kind) {
-    constexpr std::string_view tags[] = {"CORNERFILECONTENT", "FILLFILECONTENT", "CENTERFILECONTENT"};
-    return tags[static_cast<int>(kind)];
-}
 
 std::string patternFiles(const BorderObj& border) {
     std::string files;
@@ -80,19 +76,9 @@ bool readDesign(BorderObj& border, std::string_view text, std::string_view file)
     BorderDesign design = border.design;
     if (!borders::toObject(text, design)) return false;
     checkCornerState(file, design);
-    const bool isHalfSewn = !halfSewn::rest(file).empty();
-    std::string kept;
     for (const PatternKind kind : patternKinds)
-        if (stripOutFile(file, kind, isHalfSewn, design, border.patterns[kind]))
-            kept += "\r\n" + fileManager::getFileName(design.fileName(kind));
+        stripOutFile(file, kind, design, border.patterns[kind]);
     border.take(std::move(design));
-    if (!kept.empty())
-        tsMessageBox(
-            "",
-            "This border is half sewn, so it keeps its patterns as they were. These have been changed "
-            "since:" +
-                kept + "\r\n\r\nTo sew on with the new ones, choose them again.",
-            "OK");
     return true;
 }
 
@@ -117,9 +103,21 @@ void saveThumbnail(const BorderObj& border, const std::string& path) {
 
 bool open(BorderObj& border, const std::string& path) {
     const std::string file = fileManager::readTextFile(path);
-    if (readDesign(border, xmiUtils::viewTag(file, "BORDERCONTENT"), file)) return true;
-    tsMessageBox("", fileManager::getFileName(path) + " is not a border design, or it is damaged.", "OK");
-    return false;
+    const std::string_view text = xmiUtils::viewTag(file, "BORDERCONTENT");
+    BorderDesign saved;
+    if (!borders::toObject(text, saved) || !readDesign(border, text, file)) {
+        tsMessageBox("", fileManager::getFileName(path) + " is not a border design, or it is damaged.", "OK");
+        return false;
+    }
+    for (const PatternKind kind : patternKinds) {
+        const std::string& name = saved.fileName(kind);
+        if (name == border.design.fileName(kind) || !PatternSlot::isRead(PatternSlot().read(name))) continue;
+        const auto fit = border.cornerFit();
+        border.readPattern(kind, name);
+        border.refitCorners(fit);
+        border.renderBorder();
+    }
+    return true;
 }
 
 std::string asNativePattern(const std::string& path) {

@@ -12,15 +12,14 @@ namespace borderFile {
 bool save(const BorderObj& border, const std::string& path);
 /// The picture by which the file dialog shows the file.
 void saveThumbnail(const BorderObj& border, const std::string& path);
-/// With the patterns that it names. One whose file is gone comes from the copy, and so does one that has been
-/// changed since a border was begun that is half sewn. The border is laid out.
+/// With the patterns that it names, and the copy of one whose file is gone. The border is laid out as it was
+/// saved. A pattern that has been changed since is fitted as if it had just been chosen.
 bool open(BorderObj& border, const std::string& path);
 
 /// Copies of the design's patterns as they are drawn, whatever has become of their files.
 std::string patternFiles(const BorderObj& border);
-/// The name of the element that holds the copy.
-std::string_view contentTag(PatternKind kind);
-/// Takes over the text of a design, with the copies that stand in `file`. False when it is damaged.
+/// Takes over the text of a design with its patterns as they were: those whose files are gone or have been
+/// changed since come from the copies in `file`. False when it is damaged.
 [[nodiscard]] bool readDesign(BorderObj& border, std::string_view text, std::string_view file);
 
 /// The path of a native pattern for a file of any format; empty when it cannot be read.

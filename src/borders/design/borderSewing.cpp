@@ -3,6 +3,7 @@
 #include "borders/design/borderFile.h"
 #include "borders/design/BorderObj.h"
 #include "core/records/xmiUtils.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/points/sewingValues.h"
 #include "machines/quiltingFrame.h"
 #include "pattern/files/OlvendPattern.h"
@@ -46,8 +47,9 @@ std::vector<Points> piecesOf(const BorderLayout& layout, const sewSelection::Lis
             continue;
         Points& part = pieces.emplace_back(layout.parts[i].points);
         // A bridge tells where the path goes on, even when a cut has left its ends the other way round.
-        const bool runsLeft =
-            isBridged(i) || isBridged(i + 1) ? layout.parts[i].isReversed : part.back().x < part.front().x;
+        const bool runsLeft = isBridged(i) || isBridged(i + 1)
+                                  ? layout.parts[i].isReversed
+                                  : isOneLine(part) && part.back().x < part.front().x;
         if (runsLeft) std::ranges::reverse(part);
     }
     return pieces;

@@ -4,6 +4,8 @@
 
 #include "borders/design/PatternSlot.h"
 
+#include <cmath>
+
 namespace borders {
 
 struct PlacedCorner {
@@ -18,13 +20,21 @@ PlacedCorner placeCorner(const BorderDesign& design, BorderSide side, const Stri
 /// A spaced corner is as large as the strip allows, and lies against its outer or its inner edge. A joined
 /// one ends where the fill begins, measured from either edge.
 enum class CornerFit { spacedOuter, spacedInner, joinedOuter, joinedInner };
+inline bool isJoined(std::optional<CornerFit> fit) {
+    return fit == CornerFit::joinedOuter || fit == CornerFit::joinedInner;
+}
+
+/// How wide a corner's leg is beside the strip: 1 fills it. Of the two legs, the one that fits worse.
+inline float worseLegWidth(const CornerParms& corner) {
+    const float outer = corner.outerLegWidth, side = corner.sideLegWidth;
+    return std::fabs(side - 1) > std::fabs(outer - 1) ? side : outer;
+}
 
 struct FittedCorners {
     float CornerScale = 0;
     Sided<CornerParms> parms;
 
-    /// How wide the leg is beside the strip: 1 fills it.
-    float figure() const { return parms.left.outerLegWidth; }
+    float figure() const { return worseLegWidth(parms.left); }
 };
 FittedCorners makeCornerParms(CornerFit fit, const BorderDesign& design, const BorderParts& parts,
                               const PatternSlots& patterns);

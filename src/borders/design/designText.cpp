@@ -4,6 +4,7 @@
 #include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "zones/model/ZoneMargins.h"
 
 #include <algorithm>
 #include <cmath>
@@ -157,7 +158,7 @@ std::string toString(const BorderDesign& design, std::string_view copyright) {
     for (const BorderSide side : bothSides)
         if (design.sewAlign[side].isSet())
             write.word(tagName(sideWords[side], "ALIGN"), design.sewAlign[side].doString());
-    if (design.zoneWidth > 0) write.number("ZONEWIDTH", design.zoneWidth);
+    if (design.areaWidth > 0) write.number("AREAWIDTH", design.areaWidth);
     if (!design.markedFrom.empty()) write.word("MARKEDFROM", design.markedFrom);
     return write.all();
 }
@@ -172,7 +173,6 @@ bool toObject(std::string_view text, BorderDesign& design) {
     if (!type || !isUsable(strip.getBorder())) return false;
 
     design.bLines = strip;
-    design.limitMargins();
     design.operationMode = read.word("OPERATIONMODE");
     design.borderEdge = read.word("BORDEREDGE") == "BOTTOM" ? BorderEdge::bottom : BorderEdge::top;
     design.borderType = *type;
@@ -196,7 +196,10 @@ bool toObject(std::string_view text, BorderDesign& design) {
     design.ghostMirroring = read.flag("GHOSTMIRROR");
     design.gapManager.toObject(read.word("GAPS"));
     readEnds(read, design);
-    design.zoneWidth = read.number("ZONEWIDTH");
+    design.areaWidth = read.number("AREAWIDTH");
+    // Older files have the width of a zone.
+    if (const float zone = read.number("ZONEWIDTH"); zone > 0 && design.areaWidth <= 0)
+        design.areaWidth = zone / ZoneMargins::zCurrentH();
     design.markedFrom = read.word("MARKEDFROM");
     return true;
 }

@@ -52,6 +52,11 @@ std::optional<Box> fitCornerBlock(BorderSide side, bool flipped, const BorderPar
 
 }  // namespace
 
+bool areCornersJoinable(const BorderParts& parts, const PatternSlots& patterns) {
+    return fitCornerBlock(BorderSide::left, isFlipped(parts.letters.front()), parts, patterns) &&
+           fitCornerBlock(BorderSide::right, isFlipped(parts.letters.back()), parts, patterns);
+}
+
 std::vector<MyPoint> makeEndBlock(const BorderDesign& design, BorderSide side, const StripPoints& margins,
                                   const BorderParts& parts, const PatternSlots& patterns) {
     const bool isLeft = side == BorderSide::left;

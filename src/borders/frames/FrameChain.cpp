@@ -19,8 +19,9 @@ char joinBetween(char left, char right, std::string_view joinCode) {
     return joinCode[kindOf(left) != kindOf(right) ? 2 : kindOf(left) == 'F' ? 1 : 3];
 }
 
+/// All of them are joined, by their edges, when no join code tells more.
 Entities makeJoins(const FrameChain& chain, std::string_view partString, std::string_view vFlips,
-                   std::string_view joinCode) {
+                   std::optional<std::string_view> joinCode) {
     Entities entities;
     int part = -1;
     char previous = ' ';
@@ -32,10 +33,10 @@ Entities makeJoins(const FrameChain& chain, std::string_view partString, std::st
         FramePattern pattern = kindOf(letter) == 'F' ? chain.fill : chain.middle;
         if (isFlipped(letter)) pattern.flipHorizontal();
         if (isFlipped(vFlips[part])) pattern.flipVertical();
-        if (before == ' ') {
+        if (entities.empty() || (joinCode && before == ' ')) {
             entities.emplace_back(pattern, part);
         } else {
-            entities.back().append(pattern, joinBetween(before, letter, joinCode));
+            entities.back().append(pattern, joinCode ? joinBetween(before, letter, *joinCode) : 'W');
         }
     }
     return entities;
@@ -241,6 +242,18 @@ FrameChain::Chain FrameChain::makeFrameChain(std::string_view partString, std::s
     if (usable.length() < noLength ||
         !(chain.isSpaced ? frame.layoutSpaced(entities, chain) : frame.layoutFitted(entities[0])))
         return noRoom;
+    if (squeezes && chain.fullFlag && entities.size() > 1) {
+        entities = makeJoins(*this, partString, vFlips, std::nullopt);
+        if (!frame.layoutFitted(entities[0])) return noRoom;
+    }
+    // A single fill that is to be spaced has nothing beside it, but keeps its shape.
+    FrameEntity& first = entities[0];
+    const bool isSpacedFill =
+        first.members.size() == 1 && kindOf(vFlips[first.firstPart]) == 'F' && joinCode[1] == 'S';
+    if (isSpacedFill && first.frameScale > 1) {
+        first.frameLeft += (first.frameScale - 1) * first.outerLength / 2;
+        first.frameScale = 1;
+    }
 
     for (const FrameEntity& entity : entities) {
         Link* link = &chain.links[entity.firstPart];

@@ -17,6 +17,8 @@ struct FrameChain {
     StripPoints marginPoints;
     /// Where L-shaped corners end and begin.
     Sided<float> cornerSpace;
+    /// Spaced parts for which there is no room are joined by their edges, and squeezed.
+    bool squeezes = false;
     /// Where the quilter wants the chain to end.
     Sided<std::optional<float>> edgeOverRide;
 

@@ -19,11 +19,11 @@ namespace {
 
 using Points = std::vector<MyPoint>;
 
-/// Turned about its first point, which goes to the anchor.
-Points placeSide(Points points, double degrees, MyPoint anchor) {
+/// Turned about a point that goes to the anchor.
+Points placeSide(Points points, MyPoint point, double degrees, MyPoint anchor) {
     transform turn;
     turn.resetTransform();
-    turn.SetTranslateMatrix(-points.front().x, -points.front().y);
+    turn.SetTranslateMatrix(-point.x, -point.y);
     turn.SetRotateMatrixDeg(degrees);
     turn.SetTranslateMatrix(anchor.x, anchor.y);
     turn.transformPoints(points);
@@ -40,20 +40,12 @@ void turnToTop(fullBorder::Piece& piece) {
 }
 
 float bandHeight(const borderLines& strip) {
-    return std::fabs(strip.getBorder()[7].y - strip.getBorder()[0].y) - strip.outerMargin - strip.innerMargin;
+    return std::fabs(strip.getBorder()[7].y - strip.getBorder()[0].y) - strip.marginsAcross();
 }
 
 /// How wide the sides of the frame are.
 float sideWidth(const fullBorder::Piece& top, const fullBorder::Piece& side, float frameRight) {
-    const auto sideBox = ExtentsTracker::of(side.points);
-    const MyPoint topEnd = top.points.back(), sideStart = side.points.front();
-    if (top.borderType == BorderType::miter) return frameRight - topEnd.x + sideBox.maxY() - sideStart.y;
-    const StripPoints& strip = top.strip.getBorder();
-    const float corner = strip[1].x - strip[0].x - top.strip.outerMargin - top.strip.innerMargin;
-    const float topOutside = ExtentsTracker::of(top.points).maxX() - topEnd.x;
-    const float sideOutside = sideStart.y - sideBox.minY();
-    return std::max(sideOutside, topOutside) +
-           std::max(bandHeight(side.strip) - sideOutside, corner - topOutside);
+    return frameRight - top.points.back().x + ExtentsTracker::of(side.points).maxY() - side.points.front().y;
 }
 
 /// How much of the band the next side begins short of its own place, at the end of this one.
@@ -81,19 +73,29 @@ bool readBox(std::string_view list, fullBorder::Box& box) {
 fullBorder fullBorder::buildFullBorder(Piece top, Piece side) {
     turnToTop(top);
     turnToTop(side);
+    // Mitred strips lie corner to corner, whether or not their patterns meet. Others follow the patterns.
+    const bool isMiter = top.borderType == BorderType::miter;
+    const ExtentsTracker topStrip = top.strip.getBorderExtents(), sideStrip = side.strip.getBorderExtents();
+    const Box corners = boxOf(0, 0, topStrip.getWidth(), sideStrip.getWidth());
+    constexpr float widestJoin = 0.1F;
     fullBorder frame;
-    frame.patData = top.points;
-    for (const int degrees : {90, 180, 270}) {
-        const Points piece =
-            placeSide(degrees == 180 ? top.points : side.points, degrees, frame.patData.back());
+    for (int i = 0; i < 4; ++i) {
+        const Points& points = i % 2 == 0 ? top.points : side.points;
+        const ExtentsTracker& strip = i % 2 == 0 ? topStrip : sideStrip;
+        const MyPoint start = isMiter ? MyPoint{strip.minX(), strip.minY()} : points.front();
+        const MyPoint anchor = isMiter ? corners[i] : i == 0 ? start : frame.patData.back();
+        const Points piece = placeSide(points, start, 90 * i, anchor);
+        if (i > 0 && borders::distance(frame.patData.back(), piece.front()) > widestJoin)
+            frame.patData.push_back(breakPoint);
         frame.patData.insert(frame.patData.end(), piece.begin(), piece.end());
     }
     const auto [left, upper, right, lower] = ExtentsTracker::of(frame.patData).GetExtents();
-    const float across = sideWidth(top, side, right), down = bandHeight(top.strip);
+    const float across = isMiter ? bandHeight(side.strip) : sideWidth(top, side, right),
+                down = bandHeight(top.strip);
     frame.outerBox = boxOf(left, upper, right, lower);
     frame.innerBox = boxOf(left + across, upper + down, right - across, lower - down);
     constexpr float unseen = 0.1F;
-    frame.isDrawnIn = std::max(shortfall(top, side), shortfall(side, top)) > unseen;
+    frame.isDrawnIn = !isMiter && std::max(shortfall(top, side), shortfall(side, top)) > unseen;
     return frame;
 }
 

@@ -18,8 +18,8 @@ struct fullBorder {
         borderLines strip;
         BorderType borderType = BorderType::miter;
     };
-    /// The top, the side a quarter turned, and both again, each from the end of the one before. Both have
-    /// points; either may have been designed for the bottom edge.
+    /// The top, the side a quarter turned, and both again. Mitred ones lie corner to corner, others each from
+    /// the end of the one before. Both have points; either may have been designed for the bottom edge.
     static fullBorder buildFullBorder(Piece top, Piece side);
 
     std::string toString() const;

@@ -101,6 +101,12 @@ void GapManager::fitTo(std::string_view parts) {
         gaps[i].gapCode = codeOf(parts, i);
 }
 
+void GapManager::cutCornersAlike() {
+    if (gaps.size() < 3) return;
+    gaps.front().truncation.right = gaps[gaps.size() - 2].truncation.right;
+    gaps.back().truncation.left = gaps[1].truncation.left;
+}
+
 void GapManager::reverseGaps() {
     const std::vector<GapBlock> old = gaps;
     for (std::size_t i = 0; i < gaps.size(); ++i)

@@ -25,6 +25,8 @@ class GapManager {
     void preserveGaps(std::string_view parts);
     /// The same only if the number of parts has changed; otherwise the selection stays too.
     void fitTo(std::string_view parts);
+    /// For corners with fills at both ends, as in a full border: their free ends are cut like the others.
+    void cutCornersAlike();
     /// For a border that is turned round.
     void reverseGaps();
 

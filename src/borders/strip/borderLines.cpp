@@ -108,7 +108,7 @@ void borderLines::toObject(std::string_view text) {
 // corner squares, where they go on as the inner margins of the side borders.
 StripPoints borderLines::getMargins(float marginGap) const {
     using Line = std::pair<MyPoint, MyPoint>;
-    const float outer = outerMargin - marginGap, inner = innerMargin - marginGap;
+    const float outer = usable(outerMargin) - marginGap, inner = usable(innerMargin) - marginGap;
     const auto toward = [&](int from, int to, float margin) {
         return MyMath::getNewSegmentByLength(points[from], points[to], margin);
     };
@@ -128,13 +128,17 @@ StripPoints borderLines::getMargins(float marginGap) const {
 
 StripPoints borderLines::getAvgMarginAry() const {
     const StripMeasures size(points);
-    return levelStrip({points[0].x + outerMargin, points[0].y + inward() * outerMargin},
-                      size.outerLength - 2 * outerMargin,
-                      inward() * (size.avgHeight - outerMargin - innerMargin));
+    const float outer = usable(outerMargin);
+    return levelStrip({points[0].x + outer, points[0].y + inward() * outer}, size.outerLength - 2 * outer,
+                      inward() * (size.avgHeight - marginsAcross()));
 }
 
 float borderLines::getMarginLimit() const {
     return std::min(distance(points[0], points[7]), distance(points[3], points[4])) / 2 - 0.125F;
+}
+
+float borderLines::usable(float margin) const {
+    return std::clamp(margin, 0.0F, std::max(getMarginLimit(), 0.0F));
 }
 
 MyPoint borderLines::getAvgDims() const {

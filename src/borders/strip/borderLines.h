@@ -18,6 +18,8 @@ using StripPoints = std::array<MyPoint, 8>;
 
 class borderLines {
   public:
+    // As the quilter wants them. A strip that is narrower, if only until its next corner is marked, takes no
+    // more of them than it has room for.
     float outerMargin = 0;  // from the outer edge and the ends
     float innerMargin = 0;  // from the inner edge and the corner lines
 
@@ -44,6 +46,8 @@ class borderLines {
 
     /// The largest margin that leaves something between the two.
     float getMarginLimit() const;
+    /// From the edge of the strip to that of the margin area, on both sides together.
+    float marginsAcross() const { return usable(outerMargin) + usable(innerMargin); }
     /// From end to end in x, and the mean length of the ends.
     MyPoint getAvgDims() const;
     ExtentsTracker getBorderExtents() const;
@@ -70,6 +74,7 @@ class borderLines {
     bool makeMarginLinesFile(const std::string& path) const;
 
   private:
+    float usable(float margin) const;
     float farY() const { return edge == BorderEdge::top ? yMax : 0; }
     float inward() const { return edge == BorderEdge::top ? 1.0F : -1.0F; }
     MyPoint onFarLine(MyPoint from, MyPoint through) const;

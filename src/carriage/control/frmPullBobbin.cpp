@@ -7,6 +7,7 @@
 #include "ui/dialogLayout.h"
 #include "ui/displayText.h"
 #include "ui/ImageLoader.h"
+#include "ui/MonitorManager.h"
 #include "ui/StopCover.h"
 #include "ui/touchStyle.h"
 
@@ -120,10 +121,7 @@ void frmPullBobbin::onLoad() {
     showDialogTitle(*this);
     adjustSize();
     // At the foot of the sewing screen, whose quilt stays in sight.
-    if (const Form* sewing = findLoaded("frmRovanta")) {
-        const QRect behind = sewing->geometry();
-        move(behind.center().x() - width() / 2, behind.bottom() - height() - 8);
-    }
+    if (const Form* sewing = findLoaded("frmRovanta")) MonitorManager::standAtFoot(*this, sewing->geometry());
 }
 
 void frmPullBobbin::onActivate() {

@@ -68,14 +68,27 @@ bool readEncoders() {
     return true;
 }
 
-/// Farther than that part of an inch from where it was to be held.
-bool isOff(MachinePoint counts, double inches) {
+/// That far apart on one axis.
+bool isApart(MachinePoint encoders, MachinePoint from, double inches) {
     const auto isFar = [inches](double way, float ticksPerInch) {
         return ticksPerInch != 0 && std::fabs(way) >= std::fabs(ticksPerInch) * inches;
     };
-    const MachinePoint& from = motors::state.engagePosition;
-    return isFar(counts.x - from.x, rvCalibrate::state.encoderTicksPerInchX) ||
-           isFar(counts.y - from.y, rvCalibrate::state.encoderTicksPerInchY);
+    return isFar(encoders.x - from.x, rvCalibrate::state.encoderTicksPerInchX) ||
+           isFar(encoders.y - from.y, rvCalibrate::state.encoderTicksPerInchY);
+}
+
+/// From where it was to be held.
+bool isOff(MachinePoint encoders, double inches) {
+    return isApart(encoders, motors::state.engagePosition, inches);
+}
+
+float distance(MyPoint a, MyPoint b) {
+    return std::hypot(a.x - b.x, a.y - b.y);
+}
+
+/// Where a restarted controller begins to count.
+bool isAtZero(MachinePoint encoders) {
+    return distance(rvCalibrate::encoderToInches(encoders), {0, 0}) < 0.05F;
 }
 
 // Replies have no checksum: one will do where it says what is expected. What the carriage is corrected by
@@ -87,12 +100,15 @@ std::optional<MachinePoint> readHeldPosition() {
     if (!place) {
         motors::stopForSilence();
     } else if (isOff(*place, 0.5)) {
-        place.reset();
-        if (beginStop())
+        const bool wasWithoutPower = isAtZero(*std::exchange(place, std::nullopt));
+        if (wasWithoutPower) {
+            controllerOrigin::noteRestart();
+        } else if (beginStop()) {
             TsUtilities::tsMessageBox("",
                                       "The carriage has jumped as its motors took hold.\r\n"
                                       "See that it can move freely, then try again.",
                                       "OK");
+        }
     }
     return place;
 }
@@ -121,14 +137,15 @@ std::optional<motors::Counts> readSteadyCounts() {
 /// After a restart the motors no longer hold the carriage: they have counted the moves that followed, but it
 /// still stands near the 0, 0 of its encoders. One that was held up, by a hand or a clamp, stands between the
 /// places that it came from and was sent to, and has lost nothing. Where it came from that very corner, both
-/// look alike: then it has to be far behind.
+/// look alike: then it has to be far behind. And the drive alone misses a far place by a little.
 bool isLeftBehind(const motors::Counts& counts) {
-    const auto distance = [](MyPoint a, MyPoint b) { return std::hypot(a.x - b.x, a.y - b.y); };
-    const MyPoint place = rvCalibrate::encoderToInches(counts.encoders);
-    const float missing = distance(place, rvCalibrate::toInches(counts.motors));
-    const float way = distance(place, rvCalibrate::encoderToInches(motors::state.engagePosition));
-    const float toCorner = distance(place, {0, 0});
-    return (missing > 0.1F && 2 * toCorner < std::min(missing, way)) || (missing > 0.5F && toCorner < 0.05F);
+    const MyPoint place = rvCalibrate::encoderToInches(counts.encoders),
+                  target = rvCalibrate::toInches(counts.motors),
+                  start = rvCalibrate::encoderToInches(motors::state.engagePosition);
+    const float missing = distance(place, target);
+    if (missing < 0.02F * distance(start, target)) return false;
+    return (missing > 0.1F && 2 * distance(place, {0, 0}) < std::min(missing, distance(place, start))) ||
+           (missing > 0.5F && isAtZero(counts.encoders));
 }
 
 /// For a controller that has just told its motor counts: holds them against its encoders.
@@ -164,7 +181,9 @@ bool motors::waitForRest() {
         const MachinePoint before = lastEncoderReply();
         platform::sleep(100);
         if (!readEncoders()) return false;
-        if (isSteady(before, lastEncoderReply(), state.motorsEngaged ? 1 : handTremor)) break;
+        const MachinePoint now = lastEncoderReply();
+        if (state.motorsEngaged ? !isApart(now, before, holdTolerance) : isSteady(before, now, handTremor))
+            break;
     }
     return true;
 }

@@ -18,7 +18,8 @@ struct State {
 
     /// The motors have held the carriage since Stop was pressed, so the thread needs no new tie-off...
     bool stoppedByStopCommand = false;
-    int stoppedIndex = 1;  // ...in the section of this stitch
+    /// ...in the section of this stitch. Up to here the pattern is sewn, where hasSewn().
+    int stoppedIndex = 1;
     bool stopInProgress = false;
     bool tieOffsRunning = false;
     bool tieOffStopRequested = false;
@@ -39,6 +40,11 @@ inline State state;
 
 inline int stitchCount() {
     return state.moveTable.count();
+}
+
+inline bool hasSewn() {
+    const RunState run = state.runState;
+    return run == RunState::stopped || run == RunState::betweenSections || run == RunState::finished;
 }
 
 /// How far the needle is aligned to the fabric in this run, in inches.

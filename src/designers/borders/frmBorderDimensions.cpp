@@ -17,6 +17,16 @@
 
 using enum BorderDimensions::Value;
 
+namespace {
+
+/// The quilter may have turned the ruler to another mode.
+float shownLength(const Ruler& ruler, BorderDimensions::Value value) {
+    if (ruler.measurementMode == "tapemeasure") return ruler.getLength();
+    return ruler.measurementMode == "block" && value == borderWidth ? ruler.getHeight() : ruler.getWidth();
+}
+
+}  // namespace
+
 frmBorderDimensions::frmBorderDimensions(double outerLength, double width)
     : Form("frmBorderDimensions", "Border Dimensions"), dimensions(outerLength, width) {
     QVBoxLayout* const page = dialogPage(*this);
@@ -72,7 +82,7 @@ void frmBorderDimensions::measureWithRuler(BorderDimensions::Value value) {
     ruler.validMeasurement = false;
     activeJob::state.activeJobType = activeJob::ruler;
     ZoneManagement::invokeRovanta(false, true);
-    if (ruler.validMeasurement) dimensions.set(value, ruler.getLength());
+    if (ruler.validMeasurement) dimensions.set(value, shownLength(ruler, value));
     showValues();
 }
 

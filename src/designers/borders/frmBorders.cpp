@@ -3,7 +3,6 @@
 #include "borders/design/borderFile.h"
 #include "borders/design/borderSewing.h"
 #include "borders/design/borderStats.h"
-#include "borders/design/halfSewn.h"
 #include "carriage/control/HandleBarSelector.h"
 #include "carriage/control/runState.h"
 #include "carriage/control/safeArea.h"
@@ -37,38 +36,12 @@
 #include "ui/PictureButton.h"
 #include "ui/touchStyle.h"
 #include "zones/model/currentZone.h"
-#include "zones/model/zoneQuilt.h"
 
 #include <QHBoxLayout>
 #include <QLabel>
 
 using namespace borders;
 using TsUtilities::tsMessageBox;
-
-namespace {
-
-enum class Sewn { nothing, partly, toTheEnd };
-
-bool isLastZone() {
-    const zoneQuilt& zones = zoneQuilt::shared();
-    ZoneAddress later = currentZone::state.zone;
-    while (zones.getNextZone(later) != "DONE")
-        if (!zones.zone(later).isEmpty()) return false;
-    return true;
-}
-
-/// On the sewing screen that has just been left.
-Sewn howFar(bool isInZones) {
-    using sewingRun::RunState;
-    const RunState run = sewingRun::state.runState;
-    const bool isDone = run == RunState::finished;
-    if (isInZones ? isDone && isLastZone() : isDone || fpManager::state.rowFinished) return Sewn::toTheEnd;
-    const bool hasBegun = isDone || run == RunState::stopped || run == RunState::betweenSections ||
-                          (isInZones && currentZone::state.zone.col > 0);
-    return hasBegun ? Sewn::partly : Sewn::nothing;
-}
-
-}  // namespace
 
 void frmBorders::open() {
     if (TsUtilities::ensureSafeArea()) frmBorders().showModal();
@@ -91,6 +64,7 @@ frmBorders::~frmBorders() = default;
 
 void frmBorders::makeBar() {
     frame->addAction("New", "toolbar-reset", [this] {
+        if (!mayLeaveDesign()) return;
         editing.startAfresh();
         showPage(steps.front().page);
     });
@@ -167,8 +141,11 @@ void frmBorders::onLoad() {
 
 bool frmBorders::mayClose(Closer closer) {
     // The program leaves for new settings only.
-    return (closer == Closer::program && editing.canBeResumed()) || !editing.hasUnsavedWork() ||
-           TsUtilities::mayLeaveUnsaved([this] { return saveDesign(); });
+    return (closer == Closer::program && editing.canBeResumed()) || mayLeaveDesign();
+}
+
+bool frmBorders::mayLeaveDesign() {
+    return !editing.hasUnsavedWork() || TsUtilities::mayLeaveUnsaved([this] { return saveDesign(); });
 }
 
 void frmBorders::onUnload() {
@@ -236,8 +213,7 @@ std::string frmBorders::warning() const {
         return border.parts().letters.empty()
                    ? ""
                    : "There is no room between the corners: make the border longer or narrower.";
-    if (editing.areCornersMisfit())
-        return "These patterns do not join well: the corners come out too small or too large.";
+    if (editing.areCornersMisfit()) return "These patterns do not join well.";
     const ExtentsTracker& sewn = border.layout().extents;
     const bool isBeside = sewn.minX() < -0.1F || sewn.maxX() > sewingValues::state.safeAreaWidth + 0.1F;
     if (!border.limitCheck() || (isBeside && !borderSewing::needsZones(border)))
@@ -249,7 +225,7 @@ std::string frmBorders::warning() const {
 
 void frmBorders::openDesign() {
     Defines::setFileDialogMode(fileDialog::readBorder);
-    if (const std::string path = fileDialog::show(); !path.empty()) editing.open(path);
+    if (const std::string path = fileDialog::show(); !path.empty() && mayLeaveDesign()) editing.open(path);
 }
 
 bool frmBorders::saveDesign() {
@@ -282,12 +258,6 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
     handleBar->disable();
     safeArea::state.hasEndedPlacement = fpManager::state.rowFinished = false;
     currentZone::state.zone = {};
-    // Noted before, it outlasts a power cut.
-    const std::string patterns = borderFile::patternFiles(border);
-    const std::vector<int> before = halfSewn::rest(patterns),
-                           all = sewSelection::all(border.parts().letters).parts;
-    std::vector<int> rest = before.empty() ? all : before;
-    halfSewn::noteRest(patterns, rest);
     const bool isInZones = borderSewing::needsZones(border);
     if (!isInZones) {
         ZoneManagement::bordersPlacedToRovanta(border.getCopyRightInfo());
@@ -297,14 +267,8 @@ void frmBorders::sew(const sewSelection::Lists& chosen, std::string_view event) 
                      "Make it narrower, or use more and shorter patterns.",
                      "OK");
     }
-    const Sewn sewn = howFar(isInZones);
-    if (sewn == Sewn::toTheEnd) {
-        if (!isInZones) editing.noteSewn(chosen.gaps);
-        std::erase_if(rest, [&](int part) {
-            return std::ranges::count(chosen.parts, part) > 0 || part >= std::ssize(all);
-        });
-    }
-    halfSewn::noteRest(patterns, sewn == Sewn::nothing ? before : rest);
+    const bool isDone = sewingRun::state.runState == sewingRun::RunState::finished;
+    if (!isInZones && (isDone || fpManager::state.rowFinished)) editing.noteSewn(chosen.gaps);
     leaveForSettings();
     if (!isLoaded()) return;
     if (safeArea::state.hasEndedPlacement) {

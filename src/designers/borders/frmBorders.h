@@ -41,6 +41,8 @@ class frmBorders : public Form {
     void showState();
     std::string warning() const;
 
+    /// Asks about a border that would be lost.
+    bool mayLeaveDesign();
     void openDesign();
     bool saveDesign();
     void showFullBorder();

@@ -86,9 +86,9 @@ void frmCornerEditor::showDesign() {
         numParm[i]->setValue(100.0 * (border.design.cornerParms[side].*CornerParms::all()[i]));
 
     const bool isMisfit = editing.areCornersMisfit();
-    lblNote->setText(
-        displayText(isMisfit ? "These patterns do not join well: the corner comes out too small or too large."
-                             : "The corner begins at the green ring and ends at the red square."));
+    lblNote->setText(displayText(isMisfit
+                                     ? "These patterns do not join well."
+                                     : "The corner begins at the green ring and ends at the red square."));
     setLook(lblNote, isMisfit ? "warning" : "hint");
     picCorner->picture().cls();
     borderDrawing::plotCornerEditPattern(picCorner->picture(), border, side);

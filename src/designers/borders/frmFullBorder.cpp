@@ -9,6 +9,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/paths/pointListDrawing.h"
+#include "geometry/points/sewingValues.h"
 #include "help/panel/HelpPanel.h"
 #include "pattern/plot/plotDisplay.h"
 #include "ui/DesignFrame.h"
@@ -23,6 +24,17 @@
 #include "ui/zoom/ZoomView.h"
 
 using TsUtilities::tsMessageBox;
+
+namespace {
+
+constexpr std::string_view placing =
+    "To sew a saved full border, open it as a pattern and place it by \"Full Border\".";
+constexpr std::string_view oneSideAtATime =
+    "This frame is larger than the safe area. Sew such a border one side at a time: choose Corner, and By "
+    "Ends under Joins. \"Sew All\" sews the first side with both corners. Turn the quilt by a quarter, and "
+    "sew only the Border by \"Sew Part\". Then do both once more.";
+
+}  // namespace
 
 frmFullBorder::frmFullBorder()
     : Form("frmFullBorder", "Full Border"),
@@ -50,7 +62,7 @@ frmFullBorder::frmFullBorder()
                           [this] { chooseTopBorder(); });
     side.label = addSource("Left and right", "Select Side Border", R"(borders\readsideborder)",
                            [this] { chooseSideBorder(); });
-    page->addNote("To sew a saved full border, open it as a pattern and place it by \"Full Border\".");
+    lblHowToSew = page->addNote({});
 }
 
 void frmFullBorder::onLoad() {
@@ -74,8 +86,10 @@ void frmFullBorder::chooseSideBorder() {
 void frmFullBorder::readBorder(const std::string& path, std::initializer_list<Source*> sources) {
     BorderObj read;
     if (path.empty() || !borderFile::open(read, path)) return;
-    // Where that border alone begins and ends on the quilt means nothing to the frame.
+    // Where that border alone lies on the quilt, begins and ends means nothing to the frame.
     read.design.sewAlign = {};
+    if (read.isMarked()) read.layLevel();
+    if (read.design.hasCorners()) read.design.gapManager.cutCornersAlike();
     read.renderAsStored();
     const std::string parts = text::upperCase(read.parts().letters);
     for (Source* source : sources) {
@@ -87,6 +101,9 @@ void frmFullBorder::readBorder(const std::string& path, std::initializer_list<So
             continue;
         }
         source->piece = {std::move(points), read.design.bLines, read.design.borderType};
+        source->couldJoinByEnds = read.design.joinCode[BorderDesign::CornerToBorder] != 'E' &&
+                                  read.design.borderType != BorderType::block &&
+                                  read.mayJoinByEnds(BorderDesign::CornerToBorder);
         source->name = path == borderFile::workingFile() ? "The border you are designing"
                                                          : fileManager::getFileName(path);
     }
@@ -127,19 +144,26 @@ void frmFullBorder::showBorder() {
     frame->setSubtitle(openedName);
     frame->setEmpty(!border);
     if (!border) return;
-    if (!border->isDrawnIn) {
-        frame->setHint("Choose other designs for the top or the sides if you like, then touch Save.");
-    } else if (top.piece->borderType == BorderType::block) {
-        frame->setWarning("The frame comes out smaller and its corners overlap: use Miter, joined By Ends.");
+    if (border->isDrawnIn) {
+        frame->setWarning(warning());
     } else {
-        frame->setWarning(
-            "The frame comes out smaller and its corners overlap: choose By Ends, under Joins.");
+        frame->setHint("Choose other designs for the top or the sides if you like, then touch Save.");
     }
     const ExtentsTracker box = border->extents();
+    const auto& area = sewingValues::state;
+    const bool fits = box.getWidth() <= area.safeAreaWidth && box.getHeight() <= area.safeAreaHeight;
+    lblHowToSew->setText(displayText(fits ? placing : oneSideAtATime));
     frame->setReadout(numbers::toText(numbers::roundTo(box.getWidth(), 2)) + " × " +
                       numbers::toText(numbers::roundTo(box.getHeight(), 2)) + " in");
     const double size = 1.1 * box.maxDim();
     picZoom->loadDims(box.getCenterPoint().x - size / 2, box.getCenterPoint().y - size / 2, size, size);
+}
+
+std::string frmFullBorder::warning() const {
+    if (side.piece && side.name != top.name)
+        return "These two designs do not suit each other: the corners of the frame overlap.";
+    return std::string("The frame comes out smaller and its corners overlap: ") +
+           (top.couldJoinByEnds ? "choose By Ends, under Joins." : "use Miter.");
 }
 
 void frmFullBorder::drawFullBorder() {

@@ -17,6 +17,7 @@ class frmFullBorder : public Form {
     struct Source {
         std::optional<fullBorder::Piece> piece;
         std::string name;
+        bool couldJoinByEnds = false;  // and does not yet
         QLabel* label = nullptr;
     };
 
@@ -28,10 +29,12 @@ class frmFullBorder : public Form {
     void openFullBorder();
     void saveFullBorder();
     void showBorder();
+    std::string warning() const;
     void drawFullBorder();
 
     DesignFrame* frame;
     ZoomView* picZoom;
+    QLabel* lblHowToSew;
     Source top, side;
     std::optional<fullBorder> border;
     std::string openedName;  // while the border on show is not built from the two

@@ -10,6 +10,7 @@
 #include "designers/editing/steps.h"
 #include "designers/patternDesigner/designer.h"
 #include "designers/patternDesigner/templates.h"
+#include "io/imports/moduleinterfaces.h"
 #include "io/imports/patternFileDialogs.h"
 #include "pattern/files/Import.h"
 #include "pattern/files/PatternFiler.h"
@@ -69,7 +70,11 @@ void importPattern(const std::string& path) {
     if (PatternFiler::openPatternInDesigner(converted)) {
         takeNotice(imported);
         patternDesigner::state.fileName = fileManager::getFileName(path);
-        ArrayHandler::keepSavedCopy(path);
+        // Whoever waits for a pattern can only take one that was saved as such.
+        if (moduleinterfaces::state.isAwaited)
+            ArrayHandler::clearSavedCopy();
+        else
+            ArrayHandler::keepSavedCopy(path);
         PatternFiler::state.currentPatternFile.clear();
     }
     fileManager::deleteFile(converted);

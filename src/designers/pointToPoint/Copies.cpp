@@ -1,10 +1,12 @@
 #include "designers/pointToPoint/Copies.h"
 
-#include "geometry/points/ExtentsTracker.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/files/OlvendPattern.h"
+#include "placement/box/patternToPlace.h"
 
 #include <algorithm>
+#include <complex>
 #include <numbers>
 #include <ranges>
 
@@ -13,6 +15,8 @@ namespace pointToPoint {
 using MyMath::distancePoints;
 
 namespace {
+
+constexpr double samePlace = 0.01;
 
 double directionOf(MyPoint from, MyPoint to) {
     return std::atan2(double{to.y} - from.y, double{to.x} - from.x);
@@ -35,14 +39,14 @@ struct Copies::Placing {
 };
 
 bool Copies::readPattern(const std::string& path) {
-    return setPattern(path, OlvendPattern::readKPFtoPoints(path));
+    return setPattern(path, patternToPlace::readFile(path));
 }
 
 bool Copies::setPattern(const std::string& newName, Path points) {
-    removePattern();
     if (points.empty() || OlvendPattern::normalizePoints(points) == "ERROR") return false;
     name = newName;
     pattern = std::move(points);
+    ends = patternEnds(pattern);
     const auto [width, height] = ExtentsTracker::of(pattern).getSides();
     patternWidth = width;
     patternHeight = height;
@@ -56,18 +60,19 @@ void Copies::removePattern() {
 }
 
 bool Copies::isOpen() const {
-    return hasPattern() && patternWidth > 0 &&
-           distancePoints(pattern.front(), pattern.back()) >= 0.1 * patternWidth;
+    return hasPattern() && patternWidth > 0 && distancePoints(ends.start, ends.end) >= 0.1 * patternWidth;
 }
 
 bool Copies::isLaidByEnds() const {
     constexpr double coinciding = 0.001;
-    return spacing == Spacing::byEnds && distancePoints(pattern.front(), pattern.back()) > coinciding;
+    return spacing == Spacing::byEnds && distancePoints(ends.start, ends.end) > coinciding;
 }
 
 void Copies::lay(Path points) {
+    // The last point has values, too, but they are no copy's: those of the next one begin anew.
+    if (!laid.empty()) patternAttributes.resize(laid.size() - 1);
     laid = std::move(points);
-    patternAttributes.assign(laid.size(), {});
+    patternAttributes.resize(laid.size());
 }
 
 int Copies::count() const {
@@ -75,30 +80,36 @@ int Copies::count() const {
 }
 
 Copies::Placing Copies::placeCopy(int copy) const {
-    const MyPoint a = laid[copy], b = laid[copy + 1], start = pattern.front(), end = pattern.back();
+    const MyPoint a = laid[copy], b = laid[copy + 1];
+    const auto [start, end] = ends;
     const PatternAttributes& own = patternAttributes[copy];
     const bool byEnds = isLaidByEnds();
     const double span = byEnds ? distancePoints(start, end) : patternWidth > 0 ? patternWidth : patternHeight;
     const double size = distancePoints(a, b) / span;
     const double sx = size * own.scaleX * (own.hFlip ? -1 : 1);
     const double sy = size * own.scaleY * (own.vFlip ? -1 : 1);
-    const double angle =
-        own.rotation * std::numbers::pi / 180 + directionOf(a, b) - (byEnds ? directionOf(start, end) : 0);
-    Placing placing{sx * std::cos(angle), -sy * std::sin(angle), sx * std::sin(angle), sy * std::cos(angle)};
+    // Flips and sizes go along the line between the ends: it is made level, and then turned into its place.
+    using Number = std::complex<double>;
+    const Number levelling = std::polar(1.0, byEnds ? -directionOf(start, end) : 0.0),
+                 turning = std::polar(1.0, own.rotation * std::numbers::pi / 180 + directionOf(a, b));
+    const auto placed = [&](Number axis) {
+        const Number level = axis * levelling;
+        return Number(sx * level.real(), sy * level.imag()) * turning;
+    };
+    const Number x = placed({1, 0}), y = placed({0, 1});
+    Placing placing{x.real(), y.real(), x.imag(), y.imag()};
     const MyPoint middle = byEnds ? placing({(start.x + end.x) / 2, (start.y + end.y) / 2}) : MyPoint{};
     placing.dx = (double{a.x} + b.x) / 2 - middle.x;
     placing.dy = (double{a.y} + b.y) / 2 - middle.y;
     return placing;
 }
 
-/// Each copy is sewn along the path, however the pattern was drawn and flipped.
+/// A single line is sewn along the path, however the pattern was drawn and flipped.
 bool Copies::runsBackwards(int copy) const {
-    const PatternAttributes& own = patternAttributes[copy];
-    const double dx = double{pattern.back().x} - pattern.front().x;
-    const double dy = double{pattern.back().y} - pattern.front().y;
-    if (!isLaidByEnds()) return own.hFlip == (dx >= 0);
-    // How much of the flipped chord still points the way of the one that was laid on the path.
-    return dx * dx * own.scaleX * (own.hFlip ? -1 : 1) + dy * dy * own.scaleY * (own.vFlip ? -1 : 1) < 0;
+    if (!isOneLine(pattern)) return false;
+    const Placing place = placeCopy(copy);
+    const auto fromStart = [&](MyPoint end) { return distancePoints(laid[copy], place(end)); };
+    return fromStart(ends.end) < fromStart(ends.start) - samePlace;
 }
 
 void Copies::appendLines(std::vector<platform::Line>& lines, bool areSelected) const {
@@ -115,7 +126,6 @@ void Copies::appendLines(std::vector<platform::Line>& lines, bool areSelected) c
 }
 
 Path Copies::placedPoints() const {
-    constexpr double samePlace = 0.01;
     Path placed;
     placed.reserve((pattern.size() + 1) * count());
     const auto isNew = [&](MyPoint point) { return distancePoints(placed.back(), point) > samePlace; };

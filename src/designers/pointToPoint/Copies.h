@@ -3,6 +3,7 @@
 #pragma once
 
 #include "designers/pointToPoint/paths.h"
+#include "geometry/points/ExtentsTracker.h"
 #include "platform/drawTypes.h"
 
 #include <string>
@@ -30,7 +31,8 @@ class Copies {
 
     // The pattern
 
-    /// False when the file has nothing to lay; then there is no pattern. Sets the spacing that suits it.
+    /// Of any file that can be imported. False when it has nothing to lay, which the user has been told; then
+    /// nothing has changed. Sets the spacing that suits the pattern.
     bool readPattern(const std::string& path);
     bool setPattern(const std::string& name, Path points);
     void removePattern();
@@ -43,7 +45,7 @@ class Copies {
 
     // The copies
 
-    /// All are then selected and as the pattern is.
+    /// Those that were there keep their own. New ones are selected and as the pattern is.
     void lay(Path points);
     const Path& laidPath() const { return laid; }
     int count() const;
@@ -74,6 +76,7 @@ class Copies {
 
     std::string name;
     Path pattern;
+    ExtentsTracker::EndPoints ends;  // as patternEnds tells them
     float patternWidth = 0, patternHeight = 0;
     Path laid;
 };

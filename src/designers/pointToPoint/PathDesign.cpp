@@ -20,6 +20,7 @@ PathDesign::PathDesign(float areaWidth, float areaHeight) : width(areaWidth), he
 
 void PathDesign::setKind(Kind newKind) {
     stopCapture();
+    copies.lay({});
     placement = newKind;
     connection.start(Connection::line);
     if (isCurve())
@@ -63,7 +64,7 @@ void PathDesign::press(MyPoint place) {
 }
 
 bool PathDesign::drag(MyPoint place) {
-    constexpr double freeHandStep = 0.5;
+    constexpr double freeHandStep = 0.1;
     if (placement == Kind::connections) return connection.drag(place);
     if (isCurve()) {
         press(place);
@@ -82,6 +83,7 @@ void PathDesign::release(MyPoint place) {
 
 void PathDesign::editPointList(Edit edit) {
     if (edit == removeAll) {
+        copies.lay({});
         if (isCurve()) return flattenCurve();
         if (placement == Kind::shape) return makeShape({});
         pathPoints.clear();
@@ -136,7 +138,8 @@ void PathDesign::stopCapture() {
 }
 
 void PathDesign::smoothFreeHand() {
-    smooth(pathPoints);
+    for (int pass = 0; pass < 25; ++pass)
+        smooth(pathPoints);
     buildLaidPath();
 }
 

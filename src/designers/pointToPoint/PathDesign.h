@@ -70,7 +70,7 @@ class PathDesign {
     void stopCapture();
     void smoothFreeHand();
 
-    /// False when the file has nothing to lay; then there is no pattern.
+    /// See Copies::readPattern.
     bool choosePattern(const std::string& path);
     void removePattern();
 

@@ -16,7 +16,6 @@ using MyMath::distancePoints;
 namespace {
 
 constexpr int curveSteps = 100;
-constexpr std::size_t mostLaidPoints = 32'767;
 
 Segment segmentOf(const Curve& curve, Segment::LineType type) {
     const auto& [v1, h1, h2, v2] = curve.points;
@@ -47,10 +46,11 @@ void smoothAxis(Path& path, float MyPoint::*axis) {
         point.*axis = sizeBefore / sizeAfter * (point.*axis - lowAfter) + lowBefore;
 }
 
+/// So many steps from the start, or as many as the path has room for.
 Path stepAlongPath(const Path& path, int count, float spacing) {
     Path laid{path.front()};
     const auto isTooFar = [&](MyPoint point) {
-        return laid.size() < mostLaidPoints && distancePoints(laid.back(), point) > spacing;
+        return std::ssize(laid) <= count && distancePoints(laid.back(), point) > spacing;
     };
     for (std::size_t i = 1; i < path.size(); ++i) {
         if (isTooFar(path[i]))
@@ -58,8 +58,6 @@ Path stepAlongPath(const Path& path, int count, float spacing) {
         while (isTooFar(path[i]))
             laid.push_back(MyMath::getNewSegmentByLength(laid.back(), path[i], spacing));
     }
-    if (std::ssize(laid) > count) laid.pop_back();
-    laid.push_back(path.back());
     return laid;
 }
 
@@ -124,13 +122,19 @@ Path divideCurve(const Path& path, int count) {
     double length = 0;
     for (std::size_t i = 1; i < path.size(); ++i)
         length += distancePoints(path[i - 1], path[i]);
-    // Chords are shorter than the path, so the first try leaves a last gap that is too small. What it lacks
-    // is shared out.
-    const double spacing = length / count;
-    const Path tried = stepAlongPath(path, count, MyMath::toSingle(spacing));
-    const double lastGap = distancePoints(tried[tried.size() - 2], tried.back());
-    const double refined = std::max(spacing - (spacing - lastGap) / (count - 1), spacing / 2);
-    return stepAlongPath(path, count, MyMath::toSingle(refined));
+    // Chords are shorter than the path, so the widest spacing for which there is room has to be sought.
+    float fitting = 0, tooWide = MyMath::toSingle(length / count);
+    Path laid{path.front()};
+    for (int round = 0; round < 24; ++round) {
+        const float spacing = (fitting + tooWide) / 2;
+        Path tried = stepAlongPath(path, count, spacing);
+        const bool fits = std::ssize(tried) > count;
+        (fits ? fitting : tooWide) = spacing;
+        if (fits) laid = std::move(tried);
+    }
+    laid.resize(std::min<std::size_t>(laid.size(), count));
+    laid.push_back(path.back());
+    return laid;
 }
 
 }  // namespace pointToPoint

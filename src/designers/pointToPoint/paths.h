@@ -38,8 +38,8 @@ void smooth(Path& path);
 
 /// The ends of `count` equal pieces of the line from the first point to the last.
 Path divideLine(const Path& path, int count);
-/// Points on the path that lie equally far apart as the crow flies, about `count` gaps. The last gap is what
-/// remains, and a closed path may get more.
+/// Points on the path with `count` gaps that are equally long as the crow flies. Only where the path turns
+/// sharply can the last one be another.
 Path divideCurve(const Path& path, int count);
 
 }  // namespace pointToPoint

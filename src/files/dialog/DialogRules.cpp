@@ -33,7 +33,7 @@ const DialogRules rules[] = {
     {"Locate Files", "", "", Bar::none, Cells::patterns, Job::locate},
     {"Read Border", "BORDERS", "KBD", Bar::quilts, Cells::borders, Job::open, "kbd", true},
     {"Save Border", "BORDERS", "KBD", Bar::quilts, Cells::borders, Job::save, "kbd", true},
-    {"Save Zone", "ZONEDIR", "ZPF", Bar::none, Cells::patterns, Job::save},
+    {"Save Zone", "ZONEDIR", "ZPF", Bar::none, Cells::patterns, Job::save, "zpf"},
     {"Read Quilt", "ZONEDIR", "ZPF"},
     {"Read Pattern", shapes, "KPF IMPORT", Bar::patterns},
     {"Read Pattern", "LASTPATTERN", "KPF IMPORT ZPF", Bar::patterns},

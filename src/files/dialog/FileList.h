@@ -21,6 +21,7 @@ class FileList {
     /// Also those of any other type.
     bool listsEveryFile = false;
     bool listsFolders = true;
+    bool isListed(std::string_view extension) const;
     /// What their names begin with, in any case.
     std::string fileNameFilter;
 
@@ -75,7 +76,6 @@ class FileList {
   private:
     int count() const { return static_cast<int>(list.size()); }
     void buildFileList();
-    bool isListed(std::string_view extension) const;
 
     std::string folder;
     std::vector<Entry> list;

@@ -104,7 +104,6 @@ bool canBeFileName(std::string_view name) {
 frmFileAccess::frmFileAccess()
     : Form("frmFileAccess"),
       rules(DialogRules::of(fileDialog::state.fileDialogMode)),
-      wantsOne(fileDialog::state.fileDialogMode == fileDialog::readPatternAtHome),
       wantsSeveral(fileDialog::state.fileDialogMode == fileDialog::readPatterns),
       pathBar(new PathBar(this)),
       picFiles(new FileGrid(list, rules.cells, this)),
@@ -113,7 +112,8 @@ frmFileAccess::frmFileAccess()
       txtFileName(new QLineEdit(this)) {
     auto& state = fileDialog::state;
     // Whoever looks at the mode later wants to know only that a pattern was read.
-    if (wantsOne || wantsSeveral) state.fileDialogMode = fileDialog::readPattern;
+    if (wantsSeveral || state.fileDialogMode == fileDialog::readPatternAtHome)
+        state.fileDialogMode = fileDialog::readPattern;
     state.fileDialogResult.clear();
     state.multiFileSelection.clear();
     state.locatedFolder.clear();
@@ -250,7 +250,10 @@ QBoxLayout* frmFileAccess::makeToolRow() {
     });
     connect(btnDelete, &PictureButton::clicked, this,
             rules.isLocked() ? &frmFileAccess::deleteDusker : &frmFileAccess::deleteSelection);
-    connect(btnFileCopyTool, &PictureButton::clicked, this, [] { frmFileCopy().showModal(); });
+    connect(btnFileCopyTool, &PictureButton::clicked, this, [this] {
+        frmFileCopy().showModal();
+        openFolder(list.currentFolder());
+    });
     connect(btnFileTypes, &PictureButton::clicked, this, &frmFileAccess::chooseFileTypes);
     connect(btnShowAll, &PictureButton::clicked, this, [this] { updateDisp(""); });
     const bool selectsSeveral = rules.job == Job::importFiles;
@@ -465,7 +468,9 @@ bool frmFileAccess::eventFilter(QObject* watched, QEvent* event) {
 
 void frmFileAccess::openKeyboard() {
     const std::string name = fileName();
-    const std::string start = name.substr(0, fileManager::stripExtension(name).size());
+    const std::string ending = fileManager::getExtension(name);
+    const bool isType = !ending.empty() && list.isListed(ending);
+    const std::string start = name.substr(0, isType ? name.size() - ending.size() - 1 : name.size());
     frmKeyBoard::LiveFilter whileTyping;
     if (filterOn) whileTyping = [this](const std::string& typed) { updateDisp(typed); };
     frmKeyBoard keyboard(start, "", whileTyping);
@@ -509,7 +514,7 @@ void frmFileAccess::collectSelection() {
 void frmFileAccess::runOkAction() {
     if (rules.job == Job::importFiles) return runBatchImport();
     const bool hasSeveral = !rules.isSaving() && list.multiSelect && list.selectedPaths().size() > 1;
-    if (wantsOne && hasSeveral) return tell("Only one pattern can be opened at a time.");
+    if (hasSeveral && !wantsSeveral) return tell("Only one file can be opened at a time.");
     if (hasSeveral) {
         collectSelection();
         unload();
@@ -526,7 +531,9 @@ void frmFileAccess::runOkAction() {
     const bool namesFormat = isExport && Export::isExportFormat(fileManager::getExtension(path));
     if (isExport && !namesFormat && fileDialog::state.fileTypeFilter.empty())
         return tell("Please select the Export file type(s) using the 'File Types' button.");
-    if (rules.remembersFolder) fileManager::setPath(rules.start, fileManager::getFolderNoSlash(path));
+    // Where the program has sent the user, he does not look for his next file.
+    if (rules.remembersFolder && fileDialog::state.initDirForce.empty())
+        fileManager::setPath(rules.start, fileManager::getFolderNoSlash(path));
     if (!rules.isLocked() && !namesFormat) fileManager::savePathsFile();
     if (rules.job == Job::locate) fileDialog::state.locatedFolder = list.currentFolder();
     fileDialog::state.fileDialogResult = path;

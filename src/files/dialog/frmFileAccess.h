@@ -77,7 +77,7 @@ class frmFileAccess : public Form {
     void collectSelection();
 
     const DialogRules& rules;
-    const bool wantsOne, wantsSeveral;  // others take what the user selects
+    const bool wantsSeveral;
     FileList list;
     bool filterOn = true;
 

@@ -6,14 +6,11 @@
 
 namespace {
 
-/// Letters, digits and a few signs: such a folder can be carried to any computer.
+/// Without the signs that no file may have in its name.
 std::string folderNameFrom(std::string_view typed) {
-    std::string name;
-    for (const char c : typed) {
-        const bool isLetter = (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
-        const bool isDigit = c >= '0' && c <= '9';
-        if (isLetter || isDigit || c == '_' || c == '-' || c == '.' || c == ' ') name += c;
-    }
+    std::string name(typed);
+    std::erase_if(name,
+                  [](char c) { return std::string_view("\\/:*?\"<>|").find(c) != std::string_view::npos; });
     name = text::trim(name);
     const bool isName = name.find_first_not_of('.') != std::string::npos;
     return isName ? name : std::string();

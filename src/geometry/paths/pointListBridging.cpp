@@ -53,8 +53,8 @@ std::vector<MyPoint> bridgeAlongBoxEdges(MyPoint a, MyPoint b, const Guide& guid
     const int from = getBoxSideOfPoint(a, guide);
     const int to = getBoxSideOfPoint(b, guide);
     if (from == noSide || to == noSide) return {breakPoint};
-    if (from == to) return {};
     if (from == 4 || to == 4) return {breakPoint};
+    if (from == to) return {};
     if (to == (from + 1) % 4) return {guide.corner(to)};
     if (from == (to + 1) % 4) return {guide.corner(from)};
     return chooseCornerRoute(a, b, from, guide);
@@ -85,8 +85,10 @@ std::vector<MyPoint> bridgePath(std::vector<MyPoint> path, std::span<const MyPoi
     const auto lastSection = std::find_if(path.rbegin(), path.rend(), isPenUp).base();
     if (lastSection == path.begin()) return path;
     // Its other end may lie where it can be reached.
-    std::reverse(lastSection, path.end());
-    return joinSections(path, {guide, mode});
+    std::vector<MyPoint> turned(path.begin(), lastSection);
+    turned.insert(turned.end(), path.rbegin(), std::reverse_iterator(lastSection));
+    turned = joinSections(turned, {guide, mode});
+    return std::ranges::count_if(turned, isPenUp) < std::ranges::count_if(path, isPenUp) ? turned : path;
 }
 
 std::string bridgeSections(std::string_view list, std::string_view guide, std::string_view mode) {

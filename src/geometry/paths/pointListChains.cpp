@@ -13,7 +13,6 @@ namespace PointListUtils {
 namespace {
 
 constexpr double touchingDistance = 0.01;
-constexpr double smallBreak = 0.1;
 
 double difference(float from, float to) {
     const bool isOpen = from == penUp || from == emptyPoint;
@@ -129,20 +128,23 @@ std::string mergeMarkedJoins(std::string_view text) {
     }
 }
 
-void closeSmallBreaks(std::vector<MyPoint>& points) {
-    for (std::size_t i = 1; i + 1 < points.size(); ++i) {
-        const MyPoint before = points[i - 1];
-        const MyPoint after = points[i + 1];
-        if (!isPenUp(points[i]) || !isPlace(before) || !isPlace(after)) continue;
-        if (MyMath::distancePoints(before, after) < smallBreak)
-            points[i] = MyMath::averagePoints(before, after);
+void closeSmallBreaks(std::vector<MyPoint>& points, float closed) {
+    std::size_t kept = 0;
+    for (const MyPoint point : points) {
+        if (kept > 1 && isPlace(point) && isPenUp(points[kept - 1]) && isPlace(points[kept - 2])) {
+            const double gap = MyMath::distancePoints(points[kept - 2], point);
+            if (gap < touchingDistance || gap < closed) --kept;
+            if (gap < touchingDistance) continue;
+        }
+        points[kept++] = point;
     }
+    points.resize(kept);
 }
 
 std::string closeSmallBreaks(std::string_view text) {
     if (text.find('#') == std::string_view::npos) return std::string(text);
     auto points = pointListToArray(text);
-    closeSmallBreaks(points);
+    closeSmallBreaks(points, 0);
     // Beside a break at an end of the list stands an empty point that nobody wrote.
     std::erase_if(points, isEmptyPoint);
     return pointArrayToList(points);

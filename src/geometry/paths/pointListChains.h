@@ -43,8 +43,10 @@ std::string chainSections(std::string_view text, std::string_view delimiter, std
 /// Joins the sections marked with "#=" to the ones before them, whose last point they repeat.
 std::string mergeMarkedJoins(std::string_view text);
 
-/// Closes the breaks between points less than 0.1 apart with a point halfway between them.
-void closeSmallBreaks(std::vector<MyPoint>& points);
+/// Sews over the breaks that are shorter than `closed`, in a straight line. Ends less than 0.01 apart are
+/// meant to touch: there the later section starts where the earlier one ends.
+void closeSmallBreaks(std::vector<MyPoint>& points, float closed);
+/// Only lets ends touch.
 std::string closeSmallBreaks(std::string_view text);
 
 }  // namespace PointListUtils

@@ -16,9 +16,9 @@ namespace {
 // A carriage that stands this close to the edge of the safe area stands on it.
 constexpr double touching = 0.001;
 
-// The largest factor that keeps the polygon within the boundary.
-double roomForPolygon(const std::vector<MyPoint>& polygon, const std::vector<MyPoint>& boundary,
-                      MyPoint anchor) {
+}  // namespace
+
+double roomForPolygon(std::span<const MyPoint> polygon, std::span<const MyPoint> boundary, MyPoint anchor) {
     // From outside, a ray first enters the boundary and is stopped where it leaves it again.
     const bool isInside = pointInPolygon(boundary, anchor);
     double room = 0;
@@ -34,8 +34,6 @@ double roomForPolygon(const std::vector<MyPoint>& polygon, const std::vector<MyP
     }
     return room == 0 || (room > 1 && !mayGrow) ? 1 : room;
 }
-
-}  // namespace
 
 RayReach reachOfRay(MyPoint start, double dx, double dy, std::span<const MyPoint> boundary, double tooClose) {
     const double length = std::sqrt(dx * dx + dy * dy);

@@ -20,10 +20,12 @@ struct RayReach {
 RayReach reachOfRay(MyPoint start, double dx, double dy, std::span<const MyPoint> boundary,
                     double tooClose = 0);
 
-/// Scales a polygon about the anchor "x,y" so that it just fits into a closed boundary: one that reaches out
-/// of it shrinks, a smaller one grows. All are point lists. A polygon that fits at no size, because the
-/// anchor stands on the edge that it crosses, does not grow; it comes back unchanged when nothing else sets a
-/// limit.
+/// How many times as large a polygon may be, seen from the anchor, to just fit into a closed boundary. One
+/// that fits at no size, because the anchor stands on the edge that it crosses, does not grow; 1 when nothing
+/// else sets a limit.
+double roomForPolygon(std::span<const MyPoint> polygon, std::span<const MyPoint> boundary, MyPoint anchor);
+
+/// Scales a polygon about the anchor "x,y" by its room in the boundary. All are point lists.
 std::string keepPolyInPoly(std::string_view polygon, std::string_view boundary, std::string_view anchor);
 
 /// The new size "width,height" after a command: "SIZEX" and "SIZEY" add the value to a side, "SETSIZEX" and

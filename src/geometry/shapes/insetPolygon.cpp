@@ -3,6 +3,7 @@
 #include "geometry/shapes/Polygon.h"
 
 #include <algorithm>
+#include <array>
 
 namespace MyMath {
 
@@ -82,6 +83,11 @@ std::vector<MyPoint> insetPolygon(std::span<const MyPoint> polygon, std::span<co
     const bool onlyShrinks = std::ranges::none_of(margins, [](double margin) { return margin < 0; });
     if (onlyShrinks && !leavesRoom(polygon, area, inset)) return {polygon.begin(), polygon.end()};
     return inset;
+}
+
+std::vector<MyPoint> insetBlock(std::span<const MyPoint, 4> corners, double width, double height) {
+    return insetPolygon(insetPolygon(corners, std::array{height, 0.0, height, 0.0}),
+                        std::array{0.0, width, 0.0, width});
 }
 
 }  // namespace MyMath

@@ -109,9 +109,11 @@ void addDocument(const Source& source, const QString& sources, Files& files) {
         page.imageWidth = page.imageHeight = "2";
         files.pictures[folder + page.pic] = picture;
     }
-    files.texts[folder + "index.txt"] =
-        document.sealed({valueOf(source.settings, "context", "ALL"), "", "ALL", type,
-                         text::upperCase(valueOf(source.settings, "keywords"))});
+    std::string keywords = valueOf(source.settings, "keywords");
+    for (const Page& page : source.pages)
+        keywords += ' ' + page.title;
+    files.texts[folder + "index.txt"] = document.sealed(
+        {valueOf(source.settings, "context", "ALL"), "", "ALL", type, text::upperCase(keywords)});
 }
 
 /// Its name in the viewer's folder, into which it is copied unless it lies there.

@@ -25,10 +25,12 @@ namespace {
 
 const std::string stopped = " Batch Import has been STOPPED";
 
-std::string summary() {
+std::string summary(bool hasImported) {
     const std::string rule(68, '=');
-    return rule + "\n Batch Import Process COMPLETE\n" + rule +
-           "\n\n Your imported patterns are in the Patterns\\Batch folder.\n"
+    const std::string ending = rule + "\n Batch Import Process COMPLETE\n" + rule + "\n\n ";
+    if (!hasImported) return ending + "No pattern was imported.";
+    return ending +
+           "Your imported patterns are in the Patterns\\Batch folder.\n"
            " Be sure to Optimize them in Corvanel (Pattern Designer).";
 }
 
@@ -125,7 +127,7 @@ std::string frmBatchImportStatus::importFiles(BatchImport& batch, std::span<cons
     // Small files go by faster than they could be shown one by one.
     constexpr int millisecondsBetweenShowings = 50;
     qint64 nextShowing = platform::now();
-    bool hadSplines = false;
+    bool hasImported = false, hadSplines = false;
     int number = 0;
     for (const std::string& path : paths) {
         if (batchStopRequested) return stopped;
@@ -139,9 +141,10 @@ std::string frmBatchImportStatus::importFiles(BatchImport& batch, std::span<cons
         }
         const BatchImport::Result result = batch.importFile(path);
         hadSplines = hadSplines || result == BatchImport::Result::hasSplines;
+        hasImported = hasImported || hadSplines || result == BatchImport::Result::imported;
         replaceLastLine(logLine(name, BatchImport::statusWord(result)));
     }
-    return hadSplines ? summary() + splineNote() : summary();
+    return hadSplines ? summary(true) + splineNote() : summary(hasImported);
 }
 
 void frmBatchImportStatus::replaceLastLine(const QString& line) {

@@ -4,6 +4,8 @@
 #include "io/imports/mailBox.h"
 #include "ui/Form.h"
 
+#include <QScopedValueRollback>
+
 #include <utility>
 
 namespace moduleinterfaces {
@@ -22,6 +24,7 @@ std::string sendBlockToDesigner(std::string patternFile) {
     if (!state.showDesigner) return {};
     fileDialog::state.fileDialogResult.clear();
     state.isSentUnsaved = false;
+    const QScopedValueRollback waiting(state.isAwaited, true);
     send(std::move(patternFile));
     return fileDialog::state.fileDialogResult;
 }

@@ -14,6 +14,8 @@ struct State {
     bool designerOpenInEdit = false;
     /// What was sent is in no file of its own.
     bool isSentUnsaved = false;
+    /// Another screen waits for a pattern file.
+    bool isAwaited = false;
 };
 inline State state;
 

@@ -116,10 +116,11 @@ void drawSheet(Page page, const Printout& printout, int sheet) {
 
 void drawMapSheet(Page page, const Printout& printout) {
     const SheetLayout& layout = printout.layout;
-    const QSizeF size = QSizeF(printout.job.bounds.width(), printout.job.bounds.height())
-                            .scaled(layout.sheetStepX(), layout.sheetStepY(), Qt::KeepAspectRatio);
+    const QImage map = drawQuiltMap(printout);
+    const QSizeF size =
+        QSizeF(map.size()).scaled(layout.sheetStepX(), layout.sheetStepY(), Qt::KeepAspectRatio);
     const QPointF corner((layout.pageWidth - size.width()) / 2, (layout.pageHeight - size.height()) / 2);
-    page.drawImage({corner, size}, drawQuiltMap(printout));
+    page.drawImage({corner, size}, map);
     page.drawText({corner.x(), layout.sheetStepY() + 1}, "Quilt Map Layout:    " + printout.caption);
 }
 

@@ -67,14 +67,13 @@ Job centredJob(std::vector<PlotLine> lines, double factor, double width, double 
 }
 
 Job trueSizeJob(std::vector<PlotLine> lines, double width, double height, double stepX, double stepY) {
-    constexpr double rounding = 0.001;
-    if (extentsOf(lines).maxY > height + rounding) height += stepY;
+    if (extentsOf(lines).maxY > height + hair) height += stepY;
     return centredJob(std::move(lines), 1, width, height, stepX, stepY);
 }
 
-/// As many whole steps as stay short of the distance.
+/// As many whole steps as fit into the distance.
 double stepsWithin(double distance, double step) {
-    return step > 0 ? std::max(std::ceil(distance / step) - 1, 0.0) * step : 0;
+    return step > 0 ? std::max(std::floor((distance + hair) / step), 0.0) * step : 0;
 }
 
 double snapDownToGrid(double start, double limit, double step) {
@@ -91,10 +90,6 @@ std::vector<PlotLine> tellIfNone(std::vector<PlotLine> lines) {
 }
 
 std::vector<PlotLine> readForeignLines(const std::string& path) {
-    // Of a full border the import keeps only the boxes.
-    if (text::equalIgnoringCase(fileManager::getExtension(path), "kfb"))
-        return OlvendPattern::convertPointsToFlat(
-            PointListUtils::pointListToArray(ImportExportHolder::importKFB(path)));
     Import::importPatternFile(path, false);
     const auto segments = ieHolder::state.shared.getSegments();
     return tellIfNone({segments.begin(), segments.end()});
@@ -169,7 +164,8 @@ Job prepareBoxedJob(std::vector<PlotLine> lines, double boxWidth, double boxHeig
     double factor = size.height() > 0 ? filled * boxHeight / size.height() : 0;
     if (size.width() > 0 && (factor == 0 || size.width() * factor > filled * boxWidth))
         factor = filled * boxWidth / size.width();
-    return centredJob(std::move(lines), factor, boxWidth, boxHeight, boxWidth, boxHeight);
+    centre(lines, factor, 0, 0);
+    return prepareSizedJob(std::move(lines));
 }
 
 std::optional<Job> prepareFileJob(const std::string& path, double boxWidth, double boxHeight) {
@@ -177,15 +173,18 @@ std::optional<Job> prepareFileJob(const std::string& path, double boxWidth, doub
     auto lines = isNative ? readNativeLines(path) : readForeignLines(path);
     if (lines.empty()) return {};
     const std::string file = fileManager::readTextFile(path);
-    const double width = numbers::toDouble(xmiUtils::viewTag(file, "PANTOWIDTH"));
-    const double height = numbers::toDouble(xmiUtils::viewTag(file, "PANTOHEIGHT"));
+    constexpr double hundredth = 0.01;      // of an inch: so a pantograph counts
     constexpr double longestSide = 10'000;  // beyond that the file is damaged
-    const bool isPantograph = !xmiUtils::viewTag(file, "NUMPOINTS").empty() && std::min(width, height) > 0 &&
-                              std::max(width, height) < longestSide;
-    if (!isPantograph) return prepareBoxedJob(std::move(lines), boxWidth, boxHeight);
     const Area size = extentsOf(lines);
-    centre(lines, size.width() > 0 ? width / size.width() : height / usableSide(size.height()), width,
-           height);
+    const bool isPantograph = !xmiUtils::viewTag(file, "NUMPOINTS").empty() &&
+                              hundredth * std::max(size.width(), size.height()) < longestSide;
+    if (!isPantograph) return prepareBoxedJob(std::move(lines), boxWidth, boxHeight);
+    centre(lines, hundredth, 0, 0);
+    const double width = numbers::toDouble(xmiUtils::viewTag(file, "TOTALQUILTWIDTH"));
+    const double height = numbers::toDouble(xmiUtils::viewTag(file, "TOTALQUILTHEIGHT"));
+    // Older ones do not say how large their quilt is.
+    if (!(std::min(width, height) > 0 && std::max(width, height) < longestSide))
+        return prepareSizedJob(std::move(lines));
     return preparePantographJob(std::move(lines), width, height);
 }
 

@@ -24,6 +24,9 @@ struct Area {
     bool operator==(const Area&) const = default;
 };
 
+/// Lengths up to this, in inches, need no paper.
+constexpr double hair = 0.01;
+
 struct Job {
     std::vector<PlotLine> lines;
     Area extents;  // of the lines

@@ -14,8 +14,7 @@ constexpr double paperLongSide = 11, paperShortSide = 8.5;
 constexpr int mostSheetsInRow = 100;  // some twenty yards
 
 int sheetsAlong(double length, double step) {
-    constexpr double rounding = 0.0001;
-    return std::clamp(numbers::toInt32(std::ceil((length - rounding) / step)), 1, mostSheetsInRow);
+    return std::clamp(numbers::toInt32(std::ceil((length - hair) / step)), 1, mostSheetsInRow);
 }
 
 int sheetNumber(std::string_view text) {

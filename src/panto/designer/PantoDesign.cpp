@@ -115,6 +115,8 @@ void PantoDesign::rebuildEzStack() {
     const PantoRow first = stack.row(1);
     if (!first.pattern) return;
     fitRowsToHeight();
+    for (PantoRow& row : stack.allRows())
+        row.rotAngle = 0;
     stack.takePatternOf(first);
     if (std::exchange(ez.ezTrueSize, false)) {
         ez.patternHeight = stack.row(1).patternHeight;
@@ -127,7 +129,6 @@ void PantoDesign::rebuildEzStack() {
     for (std::size_t above = 0; PantoRow & row : stack.allRows()) {
         const EzSettings::Parity& parity = ez.parities[above++ % 2];
         row.repMode = ez.hFitMode;
-        row.rotAngle = 0;
         row.HFlip = parity.hFlip;
         row.VFlip = parity.vFlip;
         row.hMove = 0;
@@ -148,7 +149,6 @@ void PantoDesign::layOut() {
     stack.layOut();
     // A stagger is a move that is made once.
     stack.clearHalfMove();
-    if (mode() == ezMode && !stack.isQuiltEmpty()) ez.hFitMode = stack.row(1).repMode;
     if (displayRow().repMode < repeatMode::equalCenter) sizeLocked = false;
     stack.designer = {vertFitMode,
                       ez.ezTargetHeight,

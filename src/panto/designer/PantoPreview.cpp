@@ -1,6 +1,6 @@
 #include "panto/designer/PantoPreview.h"
 
-#include "geometry/points/ExtentsTracker.h"
+#include "geometry/paths/patternEnds.h"
 #include "panto/common/repeatDrawing.h"
 #include "pattern/plot/plotDisplay.h"
 #include "platform/picture.h"
@@ -14,14 +14,15 @@ PantoPreview::PantoPreview(std::vector<MyPoint> previewPoints) {
     // A very tall one is measured by its height.
     const float unit = height * 0.1F > width ? height : width;
     if (previewPoints.empty() || !(unit > 0)) return;
+    const auto [start, end] = patternEnds(previewPoints);
     // Reflections are worked out, and come back a hair beside the height of what was drawn.
-    const bool endsAreLevel = std::fabs(previewPoints.front().y - previewPoints.back().y) <= 0.001F * unit;
+    const bool endsAreLevel = std::fabs(start.y - end.y) <= 0.001F * unit;
     const MyPoint centre = extents.getCenterPoint();
     unitPoints = std::move(previewPoints);
     for (MyPoint& point : unitPoints)
         point =
             isPlace(point) ? MyPoint{(point.x - centre.x) / unit, (point.y - centre.y) / unit} : breakPoint;
-    repeatWidth = extents.getEndPointWidth() / unit;
+    repeatWidth = std::fabs(end.x - start.x) / unit;
     continuous = repeatWidth >= 0.1F && endsAreLevel;
     if (repeatWidth < 0.1F) repeatWidth = width / unit;
     if (repeatWidth < 0.01F) repeatWidth = 0.25F;

@@ -77,6 +77,8 @@ void openStack(PantoDesign& design, const std::string& path, std::string_view fi
         return;
     const bool wasMatrix = design.mode() == duskerMode;
     design.takeStack(std::move(*stack));
+    // While they are locked, the next height would bring the pattern's own proportions back.
+    if (!design.stack.row(1).hasOwnProportions()) design.ez.arLocked = false;
     wasMatrix ? design.restartHistory() : design.refreshAfterEdit();
     design.keepSavedCopy(path);
 }
@@ -130,7 +132,7 @@ void choosePattern(PantoDesign& design, const OpensAsStack& opensAsStack) {
 
 void openFile(PantoDesign& design, const std::string& path, const OpensAsStack& opensAsStack) {
     const std::string extension = text::lowerCase(fileManager::getExtension(path));
-    if (path.empty() || fileManager::checkCancel(path) == "CANCEL" || extension == "kfb") return;
+    if (path.empty() || fileManager::checkCancel(path) == "CANCEL") return;
     if (extension == "zpf") {
         tsMessageBox("", "Use the 'Resume Zone Sewing Session' button to open zone files.", "OK");
         return;
@@ -206,7 +208,7 @@ void takeNotices(const PantoDesign& design) {
 
 std::vector<PlotLine> flatLines(PantoDesign& design, const std::string& whenEmpty) {
     auto lines = design.mode() == duskerMode
-                     ? matrixStitches::flattenSinglePattern(design.duskerDesign)
+                     ? matrixStitches::flattenInOwnSize(design.duskerDesign)
                      : stackStitches::flattenAll(design.stack, design.getPantoXOffset());
     if (!lines.empty() && lines.size() <= Flatten::mostLines) return lines;
     tsMessageBox(

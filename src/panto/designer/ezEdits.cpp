@@ -15,12 +15,6 @@ void updateHorzMode(EzSettings& ez, bool centers) {
     ez.hFitMode = (centers ? natural : filled) + (ez.hFitMode < equalCenter ? ez.hFitMode % 3 : nestWidth);
 }
 
-void allowStaggersByNesting(PantoDesign& design) {
-    EzSettings& ez = design.ez;
-    ez.mayStagger = ez.hFitMode % 3 != nestFit || design.stack.row(1).isClosedLoop();
-    if (!ez.mayStagger) ez.parities[0].stagger = ez.parities[1].stagger = wrapOff;
-}
-
 bool unlocks(EzSettings& ez) {
     if (ez.arLocked &&
         TsUtilities::tsMessageBox("",
@@ -85,14 +79,16 @@ void ezSize(PantoDesign& design, Size how) {
 }
 
 void setNesting(PantoDesign& design, int nesting) {
-    design.ez.hFitMode = (design.ez.hFitMode >= natural ? natural : filled) + nesting;
-    allowStaggersByNesting(design);
+    EzSettings& ez = design.ez;
+    if (nesting == ez.hFitMode % 3) return;
+    ez.hFitMode = (ez.hFitMode >= natural ? natural : filled) + nesting;
+    ez.mayStagger = nesting != nestFit || design.stack.row(1).isClosedLoop();
+    if (!ez.mayStagger) ez.parities[0].stagger = ez.parities[1].stagger = wrapOff;
     design.refreshAfterEdit();
 }
 
 void fitAfterWidthEntry(PantoDesign& design) {
     updateHorzMode(design.ez, design.ez.centersAcross);
-    allowStaggersByNesting(design);
 }
 
 void cycleHFlip(PantoDesign& design, int parity) {

@@ -20,7 +20,7 @@ void resetAspectRatio(PantoDesign& design);
 enum Size { maximum, grow, shrink };
 void ezSize(PantoDesign& design, Size how);
 
-/// One of repeatMode::Nesting. Rows that are nested to fit are not staggered.
+/// One of repeatMode::Nesting. To change to nestFit ends the staggers.
 void setNesting(PantoDesign& design, int nesting);
 /// After the first width that was entered: only unstretched repeats can have it.
 void fitAfterWidthEntry(PantoDesign& design);

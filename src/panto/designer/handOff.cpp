@@ -9,7 +9,6 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/points/sewingValues.h"
-#include "machines/SewParameters.h"
 #include "online/analytics/Analytics.h"
 #include "panto/common/designFit.h"
 #include "panto/designer/designFiles.h"
@@ -25,7 +24,6 @@
 #include "sewing/zones/ZoneManagement.h"
 #include "ui/launchers.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
-#include "zones/holder/zoneProjects.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/ZonePlacementTests.h"
 #include "zones/model/ZoneSettings.h"
@@ -97,8 +95,7 @@ bool fillHolder(PantoDesign& design) {
     if (design.mode() == duskerMode) {
         matrixStitches::loadQIHolderQuennet(design.duskerDesign);
     } else {
-        Utils::resetSewMargins();
-        stackStitches::makePantoQuiltNew(design.stack);
+        stackStitches::makePantoQuiltNew(design.stack, design.getPantoXOffset());
     }
     if (!QuiltInterfaceHolder::shared().patterns().empty()) return true;
     tsMessageBox("", "There are no patterns to sew.", "OK");
@@ -182,9 +179,6 @@ void resumeZoneSewing() {
         tsMessageBox("", "This zone project is empty or cannot be read.", "OK");
         return;
     }
-    if (!ZonePlacementTests::processResults(ZonePlacementTests::evaluateZoneFileForFit(project), false,
-                                            "RESUMEZONESEWING"))
-        return;
     currentZone::state.projectText = std::move(project);
     activeJob::state.activeJobType = activeJob::zoneProject;
     Utils::openSewingScreen(true);

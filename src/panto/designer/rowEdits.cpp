@@ -171,7 +171,7 @@ void enterPatternCount(PantoDesign& design) {
 
 void stepRowCount(PantoDesign& design, int step) {
     setRowCount(design, design.stack.numRows() + step);
-    if (checkDisplayRow(design)) design.stack.setSize(PantoRow::bandHeight);
+    if (checkDisplayRow(design)) design.stack.setSize(PantoRow::fitIntoBand);
     design.refreshAfterEdit();
     showSizeWarning(design);
 }
@@ -196,7 +196,7 @@ void chooseStepSize(PantoDesign& design) {
 void showSizeWarning(const PantoDesign& design) {
     const PantoRow& row = design.displayRow();
     if (design.stack.numRows() > 1 && row.pattern &&
-        std::fabs(row.patternHeight - design.stack.quiltHeight) < 0.0005)
+        std::fabs(row.seenHeight() - design.stack.quiltHeight) < 0.0005)
         tsMessageBox("FILE:Show Size Warning", "", "OK");
 }
 

@@ -40,7 +40,7 @@ bool hasPattern(const PantoDesign& design) {
 
 /// Of the repeat as it is shown; 0 for a level line.
 double widthToHeight(const PantoRow& row) {
-    return row.patternHeight == 0 ? 0 : std::fabs(row.getPatternWidth() / row.patternHeight);
+    return row.getPatternHeight() == 0 ? 0 : row.getPatternWidth() / row.getPatternHeight();
 }
 
 /// Keeps the proportions.
@@ -120,7 +120,9 @@ void enterPatternHeight(PantoDesign& design) {
 
 void setPatternHeight(PantoDesign& design, double height) {
     if (design.mode() != ezMode) {
-        design.stack.setSize(PantoRow::setSides, height, height * widthToHeight(design.displayRow()));
+        for (PantoRow& row : design.stack.selectedRows())
+            row.setSize(PantoRow::setSides, height,
+                        row.seenHeight() == 0 ? 0 : height * std::fabs(row.seenWidth() / row.seenHeight()));
     } else if (height > design.stack.quiltHeight + 0.0001) {
         tsMessageBox("", "The Pattern Height cannot be greater than the Total Height.", "OK");
         return;

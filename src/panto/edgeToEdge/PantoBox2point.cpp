@@ -21,6 +21,8 @@ using Quad = PantoBox2point::Quad;
 namespace {
 
 constexpr std::string_view sideLetters = "trbl";
+// A row that would reach no further onto the quilt is none.
+constexpr float leastReach = 0.1F;
 
 float areaWidth() {
     return sewingValues::state.safeAreaWidth;
@@ -291,7 +293,7 @@ std::vector<Quad> PantoBox2point::populateStretchPanto(const Quad& box, const Ex
 }
 
 int PantoBox2point::getPatOffset(std::string_view edgeCode) const {
-    if (Utils::getFrameType() == "SCROLL") return 0;
+    if (Utils::getFrameType() == "SCROLL" || namesEdge(edgeCode, "r")) return 0;
     const Quad region = getFabricRegion(edgeCode);
     return MyMath::pointToRight(region[1], region[2], boxCorners[1]) &&
            MyMath::pointToRight(region[1], region[2], boxCorners[2]);
@@ -316,7 +318,8 @@ PantoBox2point::Next PantoBox2point::isNextBoxInBounds(float rowSpacing, std::st
     // A quilt that is out of square may have room for it on one side alone.
     const auto isOnFabric = [&](MyPoint corner) {
         const float x = std::clamp(corner.x, region[3].x, std::max(region[2].x, region[3].x));
-        return corner.y <= MyMath::interpolateY(x, region[3].x, region[2].x, region[3].y, region[2].y);
+        const double edge = MyMath::interpolateY(x, region[3].x, region[2].x, region[3].y, region[2].y);
+        return corner.y < edge - leastReach;
     };
     if (isOnFabric(left) || isOnFabric(right)) return Next::newRow;
     return namesEdge(edgeCode, "r") ? Next::quiltDone : Next::atBottom;

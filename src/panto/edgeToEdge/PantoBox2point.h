@@ -79,7 +79,8 @@ class PantoBox2point {
     std::vector<Quad> populatePanto(float height, bool forRows = false);
     /// Stretched so that the last one ends with the box.
     std::vector<Quad> populateStretchPanto(const Quad& box, const ExtentsTracker& pattern);
-    /// 1 when the last repeat is left out: on a hoop, where the row ends on the fabric.
+    /// 1 when the last repeat is left out: on a hoop, where the row ends on the fabric and the next part goes
+    /// on with it.
     int getPatOffset(std::string_view edgeCode) const;
 
     // What follows

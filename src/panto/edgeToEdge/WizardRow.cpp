@@ -204,8 +204,7 @@ void WizardRow::placeRepeats() {
         box.resetPlacement();
         repeatBoxes = box.populatePanto(height);
     }
-    isShortened = repeatBoxes.size() > 1 && box.getPatOffset(positionCode) == 1;
-    if (isShortened) repeatBoxes.pop_back();
+    if (repeatBoxes.size() > 1 && box.getPatOffset(positionCode) == 1) repeatBoxes.pop_back();
     placed = fitInto(repeatBoxes);
 }
 
@@ -224,7 +223,7 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
         start = std::find_if(end, placed.end(), isPlace);
     }
     show("Optimizing stitching path..", 100);
-    stitches = connectSections(PointListUtils::bridgePath(std::move(pieces), region, ""));
+    stitches = PointListUtils::bridgePath(connectSections(pieces), region, "");
     if (stitches.size() < 2) {
         stitches.clear();
         tsMessageBox("", "There is nothing to stitch.", "OK");

@@ -62,8 +62,6 @@ class WizardRow {
     void placeRepeats();
     /// The repeats, with breaks between them.
     const std::vector<MyPoint>& placedPointList() const { return placed; }
-    /// The last repeat was left out, as the row ends on the fabric.
-    bool endsWithWholeRepeat() const { return isShortened; }
 
     // Sewing
 
@@ -109,7 +107,6 @@ class WizardRow {
     float height = 0, spacing = 0;
     std::vector<MyPoint> preview, placed, stitches;
     std::vector<MyPoint> preparedFrom;  // where the stitches were placed
-    bool isShortened = false;
     Ends ends;
     MyPoint alignment;
     std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere

@@ -73,7 +73,7 @@ bool WizardSteps::isSetupPage(std::string_view page) {
 void WizardSteps::start() {
     WizManager::backStepClear();
     SewParameters::shared().readRvPreferences("rvPreferences");
-    Utils::applyWizardSewSettings();
+    sewSettings.emplace();
     carriageMove::clearStop();
     goHome();
 }

@@ -2,9 +2,11 @@
 // do, and where "Back" leads. The pages themselves are files: see ui/wizard/WizManager.h.
 #pragma once
 
+#include "machines/SewParameters.h"
 #include "panto/edgeToEdge/WizardRow.h"
 
 #include <initializer_list>
+#include <optional>
 
 class WizardView;
 
@@ -60,6 +62,7 @@ class WizardSteps {
     void backFromMarking();
 
     WizardView& view;
+    std::optional<WizardSewSettings> sewSettings;
     bool hasStitched = false;
     bool isRowSewn = false;
     bool isQuiltBegun = false;  // and not finished

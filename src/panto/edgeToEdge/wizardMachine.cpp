@@ -88,7 +88,6 @@ void singleStitch(WizardView& view) {
 
 Sewn sewRowInQuiltingInterface(WizardRow& row) {
     using PointListUtils::pointArrayToList;
-    using sewingRun::RunState;
     if (row.stitchPath().empty() || !Utils::screens.sewing) return Sewn::nothing;
     sendUsbCommand("SM ENTER");
     platform::sleep(100);
@@ -105,14 +104,12 @@ Sewn sewRowInQuiltingInterface(WizardRow& row) {
     const auto& stitches = plot.stitchAry.lines;
     if (!stitches.empty())
         row.setStitches(linesToPath(plot.aryA.lines), {stitches.front().start(), stitches.back().end()});
-    const RunState run = sewingRun::state.runState;
-    const bool hasSewn =
-        run == RunState::finished || run == RunState::stopped || run == RunState::betweenSections;
     // Whoever has only looked at the row again has it where it was sewn.
-    if (hasSewn) row.alignTo(sewingRun::alignment());
+    if (sewingRun::hasSewn()) row.alignTo(sewingRun::alignment());
     // Whoever leaves by "Back" after the last stitch has finished the row, too.
-    if (fpManager::state.rowFinished || run == RunState::finished) return Sewn::toTheEnd;
-    return hasSewn ? Sewn::partly : Sewn::nothing;
+    if (fpManager::state.rowFinished || sewingRun::state.runState == sewingRun::RunState::finished)
+        return Sewn::toTheEnd;
+    return sewingRun::hasSewn() ? Sewn::partly : Sewn::nothing;
 }
 
 void showToolBox() {

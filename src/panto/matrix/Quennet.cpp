@@ -7,6 +7,7 @@
 #include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "panto/common/designFit.h"
 #include "pattern/files/nativeText.h"
@@ -130,6 +131,11 @@ float Quennet::snappedHeight(const MatrixSettings& wanted, int more) const {
 
 void Quennet::refresh(MatrixSettings wanted) {
     wanted.patternHeight = std::max(wanted.patternHeight, leastPatternHeight);
+    if (wanted.hFlips != settings().hFlips || wanted.vFlips != settings().vFlips ||
+        wanted.stagger != settings().stagger) {
+        cells = MatrixLayout(wanted, shape);
+        shape.patternThickness = clampThickness(getRowThickness());
+    }
     if (wanted.rowSnap || wanted.colSnap)
         wanted.patternHeight = std::max(snappedHeight(wanted, 0), leastPatternHeight / 2);
     cells = MatrixLayout(std::move(wanted), shape);
@@ -153,7 +159,7 @@ void Quennet::incrHeight(float step) {
         wanted.patternHeight = snappedHeight(wanted, step > 0 ? -1 : 1);
     } else {
         const float height = roundTo(wanted.patternHeight + step, 3);
-        wanted.patternHeight = std::min(height > 0 ? height : 1, sewingValues::state.safeAreaHeight);
+        wanted.patternHeight = std::min(height, sewingValues::state.safeAreaHeight);
     }
     refresh(wanted);
 }
@@ -167,6 +173,47 @@ void Quennet::incrVMargin(float step) {
 }
 
 // The pattern
+
+float Quennet::getRowThickness() const {
+    const auto isAlike = [this](int column) {
+        return cells.getCellFlip(0, column) == cells.getCellFlip(1, column);
+    };
+    if (isAlike(0) && isAlike(1) && cells.staggerOf(0) == cells.staggerOf(1)) {
+        const float height = placeBox->getNormalDims().y;
+        return height > 0 ? placeBox->getPatternThickness() / height : 0;
+    }
+    const auto even = outlineOf(0), odd = outlineOf(1);
+    float distance = 0;
+    for (std::size_t i = 0; i < even.size(); ++i) {
+        if (!even[i].isEmpty() && !odd[i].isEmpty())
+            distance = std::max({distance, even[i].btm - odd[i].top, odd[i].btm - even[i].top});
+    }
+    return distance / cells.patternPlacedSize.y;
+}
+
+std::vector<DesignBox> Quennet::outlineOf(int row) const {
+    constexpr int stripCount = 1000;
+    const float stripWidth = 2 * cells.colPitch / stripCount;
+    const int overhanging = static_cast<int>(cells.patternPlacedSize.x / cells.colPitch) + 2;
+    const float left = cells.getCellBox(0, overhanging).lft;
+    std::vector<DesignBox> strips(stripCount, DesignBox::none());
+    for (int column = 0; column < 2 * overhanging + 2; ++column) {
+        const float shift = cells.getCellBox(row, column).lft - left;
+        const auto copy = getCellPlacedData(cells.getCellFlip(row, column));
+        for (std::size_t i = 1; i < copy.size(); ++i) {
+            const MyPoint from = copy[i - 1], to = copy[i];
+            if (!isPlace(from) || !isPlace(to)) continue;
+            const int steps = 1 + static_cast<int>(MyMath::distancePoints(from, to) / stripWidth);
+            for (int step = 0; step <= steps; ++step) {
+                const float share = static_cast<float>(step) / static_cast<float>(steps);
+                const float strip = (std::lerp(from.x, to.x, share) + shift) / stripWidth;
+                if (strip >= 0 && strip < stripCount)
+                    strips[static_cast<std::size_t>(strip)].widen(MyPoint{0, std::lerp(from.y, to.y, share)});
+            }
+        }
+    }
+    return strips;
+}
 
 void Quennet::placeInCell(int flip) const {
     constexpr std::string_view flipCodes[] = {"XX", "HX", "XV", "HV"};
@@ -279,6 +326,7 @@ std::optional<Quennet::Saved> Quennet::read(std::string_view text) {
 
 void Quennet::toObject(const Saved& saved) {
     isCleared = false;
+    shape.patternThickness = saved.patternThickness;
     cells = MatrixLayout(saved.settings, shape);
 }
 

@@ -37,7 +37,8 @@ class Quennet {
 
     // Editing
 
-    /// Lays the design out anew. With a snap the height becomes the nearest one that suits it.
+    /// Lays the design out anew. With a snap the height becomes the nearest one that suits it. Other flips,
+    /// or another stagger, bring the rows as near to each other as they then fit.
     void refresh(MatrixSettings wanted);
     /// The starting size, without margins, flips and stagger.
     void resetPattern();
@@ -82,6 +83,10 @@ class Quennet {
     void take(std::shared_ptr<placementBox> box, std::string path, std::string text, float thickness);
     void placeInCell(int flip) const;
     bool endsMeet() const;
+    /// The share of its height that a row needs beside its neighbours.
+    float getRowThickness() const;
+    /// How far a row reaches up and down, in narrow strips across two columns.
+    std::vector<DesignBox> outlineOf(int row) const;
     /// The height at which so many rows, or columns, more than now fill the quilt.
     float snappedHeight(const MatrixSettings& wanted, int more) const;
 

@@ -48,7 +48,8 @@ bool ReadDuskerDesign(Quennet& design) {
 }
 
 bool saveAs(const Quennet& design, const std::string& name) {
-    const std::string base = getDuskerFolder() + fileManager::stripExtension(fileManager::getFileName(name));
+    const std::string base =
+        getDuskerFolder() + fileManager::removeExtension(fileManager::getFileName(name), "dsk");
     if (!TsUtilities::mayOverwrite(base + ".dsk", "",
                                    "This file already exists. Do you\r\nwish to overwrite it?") ||
         !PatternFiler::saveFile(base + ".dsk", design.toFileText().append(text::lineEnd)))

@@ -1,11 +1,13 @@
 #include "panto/matrix/matrixStitches.h"
 
 #include "core/text/numbers.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/paths/pointListChains.h"
 #include "geometry/paths/pointListReduction.h"
 #include "geometry/points/sewingValues.h"
 #include "panto/matrix/MatrixPlacementUtils.h"
 #include "panto/matrix/Quennet.h"
+#include "pattern/Flatten.h"
 #include "zones/holder/designTransfer.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 
@@ -48,7 +50,7 @@ Gaps chosenGaps() {
 }
 
 void runLeftToRight(Path& path) {
-    if (!path.empty() && path.front().x > path.back().x) std::ranges::reverse(path);
+    if (!path.empty() && isOneLine(path) && path.front().x > path.back().x) std::ranges::reverse(path);
 }
 
 // As one pattern
@@ -193,14 +195,15 @@ void fillHolder(const Quennet& design, QuiltInterfaceHolder& holder) {
     holder.finishQuilt(quilt.btm);
 }
 
-}  // namespace
+// The whole design
 
-std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design) {
+/// `reduction` thins every copy, as for PointListUtils::reducePath.
+Path makeSinglePattern(const Quennet& design, float reduction) {
     if (design.isEmpty()) return {};
     if (Path loop = makeSinglePatternQuennetClosedLoop(design); !loop.empty()) return loop;
     const MatrixLayout& cells = design.layout();
     const DesignBox quilt = cells.getQuiltRect();
-    Variants copies = reducedCopies(design, std::max(1.0F, quilt.btm / sewingValues::state.safeAreaHeight));
+    Variants copies = reducedCopies(design, reduction);
     std::vector<Path> lines;
     for (int row = 0; row < cells.numRows; ++row) {
         Path line = cells.rowInQuilt(row) ? chainRow(cells, row, copies) : Path();
@@ -217,8 +220,7 @@ std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design) {
     return path;
 }
 
-std::vector<PlotLine> flattenSinglePattern(const Quennet& design) {
-    const Path path = makeSinglePatternQuennet(design);
+std::vector<PlotLine> linesOf(const Path& path) {
     std::vector<PlotLine> lines;
     lines.reserve(path.size());
     MyPoint from = breakPoint;
@@ -229,6 +231,22 @@ std::vector<PlotLine> flattenSinglePattern(const Quennet& design) {
         from = to;
     }
     return lines;
+}
+
+}  // namespace
+
+std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design) {
+    const float shrinking = design.settings().quiltHeight / sewingValues::state.safeAreaHeight;
+    return makeSinglePattern(design, std::max(1.0F, shrinking));
+}
+
+std::vector<PlotLine> flattenSinglePattern(const Quennet& design) {
+    return linesOf(makeSinglePatternQuennet(design));
+}
+
+std::vector<PlotLine> flattenInOwnSize(const Quennet& design) {
+    auto lines = linesOf(makeSinglePattern(design, 1));
+    return lines.size() <= Flatten::mostLines ? lines : flattenSinglePattern(design);
 }
 
 void loadQIHolderQuennet(const Quennet& design) {

@@ -16,6 +16,9 @@ namespace matrixStitches {
 std::vector<MyPoint> makeSinglePatternQuennet(const Quennet& design);
 /// Its lines, to three decimals.
 std::vector<PlotLine> flattenSinglePattern(const Quennet& design);
+/// The same for prints and exports, which show the design in its own size: they are thinned like that only
+/// when there are too many.
+std::vector<PlotLine> flattenInOwnSize(const Quennet& design);
 
 /// Fills the shared holder, while the quilter is shown how far that is: a pattern for each copy.
 void loadQIHolderQuennet(const Quennet& design);

@@ -35,9 +35,11 @@ void PantoQuilt::setRows(int count) {
 
 void PantoQuilt::reDimQuilt() {
     for (int above = 0; PantoRow & band : rows) {
+        const bool wasFitted = band.isFitted();
         band.top = above++ * pantoHeight();
         band.height = pantoHeight();
         band.width = band.truPantoWidth = quiltWidth;
+        if (wasFitted) band.setSize(PantoRow::fitIntoBand);
     }
 }
 

@@ -44,6 +44,7 @@ class PantoQuilt {
 
     /// Rows come and go at the bottom; new ones are empty and not selected.
     void setRows(int count);
+    /// Patterns that filled their band fill it again; any other size stays.
     void reDimQuilt();
     bool isQuiltEmpty() const;
 

@@ -41,45 +41,63 @@ void PantoRow::loadPattern(SharedPattern newPattern) {
 }
 
 void PantoRow::setSize(SizeCommand command, double hgt, double wid, bool limitFlag) {
-    const auto scaleFromUnit = [this](double ratio) {
-        patternHeight = ratio * unitHeight;
-        patternWidth = ratio * unitWidth;
+    // A quarter turn swaps the sides.
+    double& across = liesOnItsSide() ? patternHeight : patternWidth;
+    double& down = liesOnItsSide() ? patternWidth : patternHeight;
+    const double unitAcross = liesOnItsSide() ? unitHeight : unitWidth;
+    const double unitDown = liesOnItsSide() ? unitWidth : unitHeight;
+    const auto scaleFromUnit = [&](double ratio) {
+        down = ratio * unitDown;
+        across = ratio * unitAcross;
     };
     double ratio = 1;
     switch (command) {
         case addToSize:
-            patternHeight += hgt;
-            patternWidth += wid;
-            if (limitFlag) patternHeight = std::clamp(patternHeight, -height, height);
+            down += hgt;
+            across += wid;
+            if (limitFlag) down = std::clamp(down, -height, height);
             return;
         case scaleByStep:
-            if (wid != 0 && patternWidth != 0) ratio = (patternWidth + wid) / patternWidth;
-            if (hgt != 0 && patternHeight != 0) ratio = (patternHeight + hgt) / patternHeight;
-            if (limitFlag && patternHeight * ratio > height) return setSize(fitIntoBand);
-            patternHeight *= ratio;
-            patternWidth *= ratio;
+            if (wid != 0 && across != 0) ratio = (across + wid) / across;
+            if (hgt != 0 && down != 0) ratio = (down + hgt) / down;
+            if (limitFlag && down * ratio > height) return setSize(fitIntoBand);
+            down *= ratio;
+            across *= ratio;
             return;
         case setSides:
-            if (hgt != 0) patternHeight = hgt;
-            if (wid != 0) patternWidth = wid;
+            if (hgt != 0) down = hgt;
+            if (wid != 0) across = wid;
             return;
         case scaleToSide:
-            if (wid != 0 && unitWidth != 0) ratio = wid / unitWidth;
-            if (hgt != 0 && unitHeight != 0) ratio = hgt / unitHeight;
+            if (wid != 0 && unitAcross != 0) ratio = wid / unitAcross;
+            if (hgt != 0 && unitDown != 0) ratio = hgt / unitDown;
             return scaleFromUnit(ratio);
         case bandHeight:
-            patternHeight = height;
+            down = height;
             return;
         case fitIntoBand:
-            if (unitHeight != 0) ratio = height / unitHeight;
-            // One that is too long for the row becomes as wide as the band is high.
-            if (unitWidth != 0 && (unitHeight == 0 || unitWidth * ratio > width + 0.0001))
-                ratio = std::min(height, width) / unitWidth;
+            if (unitDown != 0) ratio = height / unitDown;
+            // A level line becomes as long as the band is high.
+            if (unitAcross != 0 && (unitDown == 0 || unitAcross * ratio > width + 0.0001))
+                ratio = (unitDown == 0 ? std::min(height, width) : width) / unitAcross;
             return scaleFromUnit(ratio);
         case setBand:
             height = hgt;
             return;
     }
+}
+
+bool PantoRow::isFitted() const {
+    constexpr double tolerance = 0.001;
+    PantoRow fitted = *this;
+    fitted.setSize(fitIntoBand);
+    return std::fabs(fitted.patternWidth - patternWidth) < tolerance &&
+           std::fabs(fitted.patternHeight - patternHeight) < tolerance;
+}
+
+bool PantoRow::hasOwnProportions() const {
+    const double asIfOwn = patternHeight * unitWidth;
+    return std::fabs(patternWidth * unitHeight - asIfOwn) <= 0.01 * std::fabs(asIfOwn);
 }
 
 void PantoRow::setMove(double h, double v) {

@@ -69,8 +69,16 @@ class PantoRow {
     void loadPattern(SharedPattern newPattern);
 
     enum SizeCommand { addToSize, scaleByStep, setSides, scaleToSide, bandHeight, fitIntoBand, setBand };
-    /// A side of 0 is not given. With `limitFlag` the first two keep the pattern within the band.
+    /// Width and height as the pattern lies after a quarter turn. A side of 0 is not given. With `limitFlag`
+    /// the first two keep the pattern within the band.
     void setSize(SizeCommand command, double hgt = 0, double wid = 0, bool limitFlag = false);
+    /// Whether it has the size that fitIntoBand gives it.
+    bool isFitted() const;
+    /// Of width to height, give or take a hundredth.
+    bool hasOwnProportions() const;
+    /// As it lies, before the stretch. Only a quarter turn counts.
+    double seenWidth() const { return liesOnItsSide() ? patternHeight : patternWidth; }
+    double seenHeight() const { return liesOnItsSide() ? patternWidth : patternHeight; }
     /// Adds to the moves; (0, 0) clears both.
     void setMove(double h, double v);
     void zeroHmove();
@@ -81,8 +89,7 @@ class PantoRow {
 
     // Layout
 
-    /// Sizes and turns the pattern, and finds the count and the stretch of the mode. A pattern whose ends lie
-    /// one above the other is nested by its width from then on.
+    /// Sizes and turns the pattern, and finds the count and the stretch of the mode.
     void transformPattern();
     /// Staggers the row if that is asked for, keeps its move within bounds, and places the repeats.
     void placeRepeats();
@@ -91,7 +98,8 @@ class PantoRow {
     double getPatternWidth() const { return turned ? turned->width * stretch : 0; }
     double getPatternHeight() const { return turned ? turned->height : 0; }
     double getRepeatTop() const { return top + height / 2 - getPatternHeight() / 2 + vMove; }
-    bool isClosedLoop() const { return getEndPointWidth() < 0.1; }
+    /// Whether its ends lie one above the other.
+    bool isClosedLoop() const { return endPointWidth() < 0.1; }
 
     /// One repeat about the middle of its box.
     std::vector<MyPoint> transformedPoints() const;
@@ -121,14 +129,21 @@ class PantoRow {
         int degrees = 0;
         std::vector<MyPoint> points;
         double width = 0, height = 0;
+        float leftEnd = 0, rightEnd = 0;  // where the pattern's ends lie across
     };
+    bool liesOnItsSide() const { return rotAngle % 180 != 0 && rotAngle % 90 == 0; }
     void turnPattern();
     void applyRepeatMode();
     double coveredWidth(int count) const;
     int findBestCount() const;
 
-    double getEndPointWidth() const;
-    /// From the left side of a repeat's box to the end of its path that lies further left, and on the right.
+    /// As the quilter has chosen it, but a closed pattern has no ends to be nested by.
+    int nesting() const;
+    /// Before the stretch.
+    double endPointWidth() const;
+    double getEndPointWidth() const { return endPointWidth() * stretch; }
+    /// From the left side of a repeat's box to that end of the pattern that lies further left, and on the
+    /// right.
     double leftDelta() const;
     double rightDelta() const;
     /// What a stagger is half of.

@@ -1,7 +1,7 @@
 // Where the repeats of a row lie.
 #include "core/text/numbers.h"
 #include "core/text/textHelpers.h"
-#include "geometry/points/ExtentsTracker.h"
+#include "geometry/paths/patternEnds.h"
 #include "panto/stack/PantoRow.h"
 
 #include <algorithm>
@@ -35,7 +35,6 @@ void PantoRow::transformPattern() {
     }
     turnPattern();
     if (repMode >= equalCenter) return;
-    if (isClosedLoop()) repMode += nestWidth - repMode % 3;
     applyRepeatMode();
 }
 
@@ -52,12 +51,14 @@ void PantoRow::turnPattern() {
     }
     const double cosine = std::cos(rotAngle * std::numbers::pi / 180);
     const double sine = std::sin(rotAngle * std::numbers::pi / 180);
-    std::vector<MyPoint> points = pattern->unitPoints;
-    for (MyPoint& point : points) {
-        if (isPenUp(point)) continue;
+    const auto turn = [&](MyPoint point) {
         const double x = point.x * scaleX;
         const double y = point.y * scaleY;
-        point = {static_cast<float>(x * cosine + y * sine), static_cast<float>(y * cosine - x * sine)};
+        return MyPoint{static_cast<float>(x * cosine + y * sine), static_cast<float>(y * cosine - x * sine)};
+    };
+    std::vector<MyPoint> points = pattern->unitPoints;
+    for (MyPoint& point : points) {
+        if (!isPenUp(point)) point = turn(point);
     }
     // Turning takes the middle of the box off the origin.
     const auto box = ExtentsTracker::of(points);
@@ -66,28 +67,34 @@ void PantoRow::turnPattern() {
         if (!isPenUp(point)) point = {point.x - centre.x, point.y - centre.y};
     }
     const auto sides = box.getSides();
+    const auto ends = patternEnds(pattern->unitPoints);
+    const auto [left, right] = std::minmax({turn(ends.start).x - centre.x, turn(ends.end).x - centre.x});
     turned = std::make_shared<const Turned>(
-        Turned{pattern, scaleX, scaleY, rotAngle, std::move(points), sides.width, sides.height});
+        Turned{pattern, scaleX, scaleY, rotAngle, std::move(points), sides.width, sides.height, left, right});
     madeLast = turned;
 }
 
-double PantoRow::getEndPointWidth() const {
-    return turned ? std::fabs(turned->points.back().x - turned->points.front().x) * stretch : 0;
+double PantoRow::endPointWidth() const {
+    return turned ? turned->rightEnd - turned->leftEnd : 0;
+}
+
+int PantoRow::nesting() const {
+    return isClosedLoop() ? nestWidth : repMode % 3;
 }
 
 double PantoRow::leftDelta() const {
-    return (turned->width / 2 + std::min(turned->points.front().x, turned->points.back().x)) * stretch;
+    return (turned->width / 2 + turned->leftEnd) * stretch;
 }
 
 double PantoRow::rightDelta() const {
-    return (turned->width / 2 - std::max(turned->points.front().x, turned->points.back().x)) * stretch;
+    return (turned->width / 2 - turned->rightEnd) * stretch;
 }
 
 /// By so many repeats, as the nesting measures them.
 double PantoRow::coveredWidth(int count) const {
-    if (repMode % 3 == nestWidth) return count * getPatternWidth();
+    if (nesting() == nestWidth) return count * getPatternWidth();
     const double step = getEndPointWidth();
-    if (repMode % 3 == nestEnds) return count * step;
+    if (nesting() == nestEnds) return count * step;
     const auto left = [&](int number) {
         return step * (number - 1) - (isFlipped(HFlip, number) ? rightDelta() : leftDelta());
     };
@@ -129,8 +136,8 @@ std::vector<MyPoint> PantoRow::transformedPoints() const {
 double PantoRow::repeatWidth() const {
     const int count = std::max(reps, 1);
     if (repMode == equalCenter) return width / count;
-    if (repMode == equalEdges || repMode % 3 == nestFit) return getPatternWidth();
-    return repMode % 3 == nestEnds ? getEndPointWidth() : truPantoWidth / count;
+    if (repMode == equalEdges || nesting() == nestFit) return getPatternWidth();
+    return nesting() == nestEnds ? getEndPointWidth() : truPantoWidth / count;
 }
 
 void PantoRow::limitHMove() {
@@ -143,14 +150,14 @@ PantoRow::Layout PantoRow::getRepeatLayout() const {
     if (repMode == equalCenter) return {(width / reps - boxWidth) / 2 + hMove, width / reps};
     if (repMode == equalEdges)
         return reps < 2 ? Layout{(width - boxWidth) / 2, 0} : Layout{hMove, (width - boxWidth) / (reps - 1)};
-    if (repMode % 3 == nestWidth) return {hMove, boxWidth};
-    if (repMode % 3 == nestFit) return {hMove, getEndPointWidth()};
+    if (nesting() == nestWidth) return {hMove, boxWidth};
+    if (nesting() == nestFit) return {hMove, getEndPointWidth()};
     return {hMove - (isFlipped(HFlip, 1) ? rightDelta() : leftDelta()), getEndPointWidth()};
 }
 
 /// Keeps the ends together where every other repeat is mirrored.
 double PantoRow::shiftOf(int number) const {
-    if (number % 2 != 0 || repMode >= equalCenter || repMode % 3 == nestWidth) return 0;
+    if (number % 2 != 0 || repMode >= equalCenter || nesting() == nestWidth) return 0;
     if (HFlip == flipOdds) return rightDelta() - leftDelta();
     return HFlip == flipEvens ? leftDelta() - rightDelta() : 0;
 }
@@ -162,8 +169,8 @@ double PantoRow::shiftOf(int number) const {
 bool PantoRow::isContinued() const {
     constexpr double smallestHole = 0.005;
     const double hole = turned ? leftDelta() + rightDelta() : 0;
-    return hWrapping == wrapAround && hMove != 0 && repMode < equalCenter && repMode % 3 == nestFit &&
-           !isClosedLoop() && hole > smallestHole && hole < getPatternWidth() / 3;
+    return hWrapping == wrapAround && hMove != 0 && repMode < equalCenter && nesting() == nestFit &&
+           hole > smallestHole && hole < getPatternWidth() / 3;
 }
 
 void PantoRow::placeRepeats() {

@@ -1,6 +1,7 @@
 #include "panto/stack/stackStitches.h"
 
 #include "core/text/numbers.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/points/sewingValues.h"
 #include "panto/stack/PantoQuilt.h"
 #include "pattern/slices/SlicedQuilt.h"
@@ -30,13 +31,14 @@ bool isCorner(MyPoint a, MyPoint b, MyPoint c) {
            double{b.x - a.x} * (c.x - b.x) + double{b.y - a.y} * (c.y - b.y) <= cosineOf95Degrees * lengths;
 }
 
-/// Calls `take` with the stitches of each repeat. All run from left to right, however they are flipped and
-/// turned, and one that joins the one before starts on the very point where that ended.
+/// Calls `take` with the stitches of each repeat. Single lines all run from left to right, however they are
+/// flipped and turned, and one that joins the one before starts on the very point where that ended.
 template <typename Take>
 void forEachRepeat(const PantoRow& row, Take&& take) {
     constexpr double joining = 0.005;
     const Points reduced = reducePattern(row.transformedPoints());
     if (reduced.size() < 2) return;
+    const bool mayBeTurned = isOneLine(reduced);
     const bool runsLeft = !row.isClosedLoop() && reduced.back().x < reduced.front().x;
     Points points;
     std::optional<MyPoint> lastEnd;
@@ -45,7 +47,7 @@ void forEachRepeat(const PantoRow& row, Take&& take) {
         for (MyPoint& point : points) {
             if (!isPenUp(point)) point = {origin.x + signs.x * point.x, origin.y + signs.y * point.y};
         }
-        if ((signs.x < 0) != runsLeft) std::ranges::reverse(points);
+        if (mayBeTurned && (signs.x < 0) != runsLeft) std::ranges::reverse(points);
         if (lastEnd && distance(*lastEnd, points.front()) < joining) points.front() = *lastEnd;
         lastEnd = points.back();
         take(points);
@@ -213,7 +215,7 @@ void addRowToQiHolder(const PantoRow& row, QuiltInterfaceHolder& holder) {
     holder.makeRowEnvelope();
 }
 
-void loadQihmHolder(const PantoQuilt& stack, QuiltInterfaceHolder& holder) {
+void loadQihmHolder(const PantoQuilt& stack, double xOffset, QuiltInterfaceHolder& holder) {
     holder.init();
     designTransfer::showProgress("Transferring the panto(s) to the Quilting Interface..");
     RowMatcher matcher(stack);
@@ -235,6 +237,11 @@ void loadQihmHolder(const PantoQuilt& stack, QuiltInterfaceHolder& holder) {
     holder.horizontallyWrapRows(wraps);
     designTransfer::showProgress("Performing final clipping..");
     holder.doFinalClip();
+    // Only now: the rows are cut and wrapped at their own sides.
+    holder.shiftAll(static_cast<float>(xOffset), 0);
+    holder.forceOverAllDims(
+        DesignBox{0, 0, static_cast<float>(stack.quiltWidth), static_cast<float>(stack.quiltHeight)}.rounded(
+            3));
     holder.setPatternExtents();
 }
 
@@ -296,12 +303,12 @@ std::vector<PlotLine> flattenAll(PantoQuilt& stack, double xOffset) {
     return lines;
 }
 
-void makePantoQuiltNew(PantoQuilt& stack) {
+void makePantoQuiltNew(PantoQuilt& stack, double xOffset) {
     stack.layOut();
     QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
-    designTransfer::run([&] { loadQihmHolder(stack, holder); });
+    designTransfer::run([&] { loadQihmHolder(stack, xOffset, holder); });
     holder.rowDimList = numbers::toText(stack.numRows()) + ',' + numbers::toText(stack.pantoHeight()) + ',' +
-                        numbers::toText(numbers::roundTo(stack.truPantoWidth(), 2));
+                        numbers::toText(numbers::roundTo(stack.quiltWidth, 2));
     holder.finishQuilt();
 }
 

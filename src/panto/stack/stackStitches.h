@@ -22,7 +22,7 @@ SlicedQuilt makePantoQuilt(PantoQuilt& stack, double xOffset = 0);
 std::vector<PlotLine> flattenAll(PantoQuilt& stack, double xOffset = 0);
 
 /// Fills the shared holder, while the quilter is shown how far that is: a row for each row, a pattern for
-/// each repeat. Its area is what the stack covers.
-void makePantoQuiltNew(PantoQuilt& stack);
+/// each repeat. Its area is the quilt.
+void makePantoQuiltNew(PantoQuilt& stack, double xOffset = 0);
 
 }  // namespace stackStitches

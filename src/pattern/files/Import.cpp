@@ -5,6 +5,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/text.h"
+#include "geometry/points/pointListText.h"
 #include "pattern/files/DxfImport.h"
 #include "pattern/files/flattenGalil.h"
 #include "pattern/files/importText.h"
@@ -118,9 +119,11 @@ Status importByExtension(const std::string& path, std::string_view extension, bo
     if (reader == readers.end() && extension != "KFB") return wasRead;
     copyrighthandler::state.currentCopyright.clear();
     if (reader != readers.end()) return importForeignFile(*reader, path, silent);
-    // Of a full border only its boxes are kept.
-    ImportExportHolder::importKFB(path, silent);
-    return hasNoData;
+    ForeignPattern border;
+    border.path = PointListUtils::pointListToArray(ImportExportHolder::importKFB(path, silent));
+    if (border.path.empty()) return hasNoData;
+    fillHolder(border);
+    return wasRead;
 }
 
 }  // namespace

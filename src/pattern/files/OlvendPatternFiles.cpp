@@ -36,7 +36,6 @@ std::string refuse(const std::string& message) {
 
 std::string importToList(const std::string& path) {
     const std::string extension = extensionOf(path);
-    if (extension == "kfb") return ImportExportHolder::importKFB(path);
     if (extension == "zpf") return refuse("Use the 'Resume Zone Sewing Session' button to open zone files.");
     Import::importPatternFile(path, true);
     auto& holder = ieHolder::state.shared;

@@ -181,6 +181,13 @@ bool takeWord(std::string_view line, char letter, float& value) {
     return true;
 }
 
+/// Arcs, too, lead to their end.
+bool leadsSomewhere(std::string_view command) {
+    constexpr float lastMove = 3;
+    return command.starts_with('G') && beginsWithNumber(command.substr(1)) &&
+           numbers::toFloat(command.substr(1)) <= lastMove;
+}
+
 // A coordinate that a line leaves out stays as it was: `place` is where the machine stands.
 bool takeTAP(ForeignPattern& pattern, std::string_view line, MyPoint& place) {
     line = trimmed(line);
@@ -196,8 +203,7 @@ bool takeTAP(ForeignPattern& pattern, std::string_view line, MyPoint& place) {
         command.remove_prefix(std::min(command.find_first_not_of("N0123456789 "), command.size()));
     if (trimmed(command) == "M803") {
         pattern.addBreak();
-    } else if (command.starts_with("G0") || command.starts_with("G1") || command.starts_with('X') ||
-               command.starts_with('Y')) {
+    } else if (command.starts_with('X') || command.starts_with('Y') || leadsSomewhere(command)) {
         const bool hasX = takeWord(command, 'X', place.x);
         const bool hasY = takeWord(command, 'Y', place.y);
         if (hasX || hasY) pattern.path.push_back(place);

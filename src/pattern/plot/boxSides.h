@@ -9,9 +9,9 @@ inline constexpr int beyondRight = 2;
 inline constexpr int beyondBottom = 4;
 inline constexpr int beyondLeft = 8;
 
-/// By more than a thousandth of an inch.
+/// By more than a hundredth of an inch.
 inline int sidesBeyond(const PointListUtils::BoxSides& box, MyPoint point) {
-    constexpr float least = 0.001F;
+    constexpr float least = 0.01F;
     return (point.y < box.minY - least ? beyondTop : 0) | (point.x > box.maxX + least ? beyondRight : 0) |
            (point.y > box.maxY + least ? beyondBottom : 0) | (point.x < box.minX - least ? beyondLeft : 0);
 }

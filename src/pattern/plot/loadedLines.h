@@ -1,21 +1,16 @@
-// Mends the lines of a pattern while the plot object loads it.
+// What becomes of gaps and short lines while a design is loaded.
 #pragma once
 
 #include "pattern/Flatten.h"
 
-#include <vector>
+/// A single pattern gets its size only when it is placed: what is a small trim before may be a long line
+/// then.
+bool isPatternToPlace();
 
-/// Drops every run of joined lines that is not longer than a fragment: nine tenths of a stitch, or two
-/// stitches if the user wants the leftovers of clipping removed.
-void removeFragments(std::vector<Flatten::FlatLine>& lines);
+/// What clipping leaves over is dropped up to this length, in inches: nine tenths of a stitch, or two
+/// stitches if the user wants them removed.
+double fragmentLength();
 
-/// Closes the jumps over which `isNear(end, start)`: the line behind starts where the one before ends.
-template <typename IsNear>
-void closeJumps(std::vector<PlotLine>& lines, IsNear isNear) {
-    for (std::size_t i = 1; i < lines.size(); ++i) {
-        const MyPoint end = lines[i - 1].end();
-        if (lines[i].start() == end || !isNear(end, lines[i].start())) continue;
-        lines[i].x1 = end.x;
-        lines[i].y1 = end.y;
-    }
-}
+/// Drops what cutting a design has left over: every run of joined lines that begins or ends on the edge of
+/// its part and is not longer than a fragment. Lines that are as short by design stay.
+void removeFragments(std::vector<Flatten::FlatLine>& lines, const PlotLine& part);

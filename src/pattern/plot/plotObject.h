@@ -62,7 +62,6 @@ class plotObject {
     std::string noctenStitches;  // the pattern as the clipping regions trimmed it; empty without any
 
     // Settings of the placement
-    float patternMarginWidth = 0, patternMarginHeight = 0;
     float trianglePatternMargin = 0, triangleBorderMargin = 0;
     float polyBorderMargin = 0;
     bool freezeEnds = false;

@@ -1,16 +1,17 @@
 // How the plot object takes patterns over.
 #include "core/asking/messageBox.h"
 #include "core/text/text.h"
+#include "geometry/paths/pointListChains.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/activeJob.h"
+#include "pattern/Flatten.h"
 #include "pattern/plot/loadedLines.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
 namespace {
@@ -42,8 +43,7 @@ void plotObject::patternLoaded() {
 }
 
 void plotObject::loadArray() {
-    auto& flatLines = Flatten::state.flatLines;
-    removeFragments(flatLines);
+    const auto& flatLines = Flatten::state.flatLines;
     const auto count = std::min<std::size_t>(flatLines.size(), SegmentArray::mostLines);
     aryA.lines.assign(flatLines.begin(), flatLines.begin() + count);
     for (PlotLine& line : aryA.lines)
@@ -67,10 +67,9 @@ void plotObject::loadMyPointArray(std::span<const MyPoint> points) {
                                   "OK");
         points = points.first(mostPoints);
     }
-    aryA.lines = pathToLines(points);
-    closeJumps(aryA.lines, [tolerance = sewingValues::state.GAPTOL](MyPoint end, MyPoint start) {
-        return MyMath::distancePoints(end, start) < tolerance;
-    });
+    std::vector<MyPoint> path(points.begin(), points.end());
+    PointListUtils::closeSmallBreaks(path, sewingValues::state.GAPTOL);
+    aryA.lines = pathToLines(path);
     patternLoaded();
 }
 
@@ -118,11 +117,9 @@ bool plotObject::loadNonZoneData(std::span<const MyPoint> points) {
 
 std::vector<PlotLine> plotObject::zoneLines(int zoneRow, int zone) const {
     if (designZones == nullptr) return {};
-    auto lines = pathToLines(designZones->getZoneData(zoneRow, zone, zoneOffsetX, zoneOffsetY));
-    closeJumps(lines, [tolerance = sewingValues::state.GAPTOL](MyPoint end, MyPoint start) {
-        return std::fabs(end.x - start.x) < tolerance && std::fabs(end.y - start.y) < tolerance;
-    });
-    return lines;
+    auto path = designZones->getZoneData(zoneRow, zone, zoneOffsetX, zoneOffsetY);
+    PointListUtils::closeSmallBreaks(path, isPatternToPlace() ? 0 : sewingValues::state.GAPTOL);
+    return pathToLines(path);
 }
 
 void plotObject::loadZoneData(int zoneRow, int zone, float xOffset, float yOffset, bool keepOffsets) {

@@ -6,6 +6,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/lines/angles.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/paths/pointListChains.h"
 #include "geometry/paths/pointListReduction.h"
 #include "geometry/points/pointListText.h"
@@ -73,7 +74,8 @@ void PatternCharacterization::loadPattern(std::vector<MyPoint> points, bool doCl
     sourceList = std::move(points);
     trimPattern(sourceList);
     if (sourceList.empty()) return;
-    PointListUtils::closeSmallBreaks(sourceList);
+    // It gets its size later: what is a small trim now may be a long line then.
+    PointListUtils::closeSmallBreaks(sourceList, 0);
     originalExtents.getFromPointAry(sourceList);
     if (getOriginalSize() == MyPoint{}) {
         shrinkWrapList = {sourceList.front()};
@@ -112,10 +114,11 @@ void PatternCharacterization::simplifySource() {
     Utils::showTransferStatus("Removing Redundancies..");
     reduction = 1;
     if (sourceList.size() <= 2 || getNormalDims() == MyPoint{}) return;
-    const auto& area = sewingValues::state;
-    const bool isLimitedByHeight = myHeight() * area.safeAreaWidth > myWidth() * area.safeAreaHeight;
-    const double largest =
-        isLimitedByHeight ? area.safeAreaHeight / myHeight() : area.safeAreaWidth / myWidth();
+    // It may be laid lengthwise or turned upright.
+    const auto [areaAcross, areaAlong] =
+        std::minmax({sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight});
+    const auto [across, along] = std::minmax({myWidth(), myHeight()});
+    const double largest = across * areaAlong > along * areaAcross ? areaAcross / across : areaAlong / along;
     if (!(largest > 0)) return;
 
     const auto linesBefore = static_cast<float>(sourceList.size() - 1);
@@ -124,13 +127,13 @@ void PatternCharacterization::simplifySource() {
 }
 
 void PatternCharacterization::classifyNature() {
-    start = sourceList.front();
-    end = sourceList.back();
+    const auto drawn = ends();
+    start = drawn.start;
+    end = drawn.end;
     const float gap = endPointLength();
     patternNature = gap < closedGap       ? PatternNature::closed
                     : gap < semiClosedGap ? PatternNature::semiClosed
                                           : PatternNature::open;
-    if (patternNature == PatternNature::closed) sourceList.back() = start;
 }
 
 void PatternCharacterization::orientLeftToRight(std::string_view cachedAs) {
@@ -155,7 +158,9 @@ void PatternCharacterization::makePlacementShell(std::string_view cachedAs) {
 
 void PatternCharacterization::findEdges() {
     rlAlignment = alignmentOf(start.y, end.y);
-    if (!developerSettings::state.developmentMode || patternNature != PatternNature::closed) return;
+    if (!developerSettings::state.developmentMode || patternNature != PatternNature::closed ||
+        internalBreaks())
+        return;
     edges = getEdgeIntersects(sourceList, normalExtents);
     if (!edges) return;
     const auto& [left, top, right, bottom] = edges->edgePointList;
@@ -166,7 +171,7 @@ void PatternCharacterization::findEdges() {
 // What it has found
 
 bool PatternCharacterization::internalBreaks() const {
-    return std::ranges::any_of(sourceList, isPenUp);
+    return !isOneLine(sourceList);
 }
 
 std::string PatternCharacterization::getCharacteristics() const {
@@ -177,12 +182,16 @@ std::string PatternCharacterization::getCharacteristics() const {
                       text::lineEnd);
 }
 
+ExtentsTracker::EndPoints PatternCharacterization::ends() const {
+    return patternEnds(sourceList);
+}
+
 float PatternCharacterization::getStartPointXratio() const {
-    return sourceList.empty() ? 0 : shareOfWidth(sourceList.front().x - normalExtents.minX());
+    return sourceList.empty() ? 0 : shareOfWidth(ends().start.x - normalExtents.minX());
 }
 
 float PatternCharacterization::getEndPointXratio() const {
-    return sourceList.empty() ? 0 : shareOfWidth(sourceList.back().x - normalExtents.minX());
+    return sourceList.empty() ? 0 : shareOfWidth(ends().end.x - normalExtents.minX());
 }
 
 float PatternCharacterization::getEndToEndXratio() const {

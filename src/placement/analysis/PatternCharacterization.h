@@ -39,14 +39,16 @@ class PatternCharacterization {
 
     // The normalised pattern
 
-    /// With its breaks. An open pattern runs from left to right; a closed one ends exactly on its start.
+    /// With its breaks. A single open line runs from left to right; a closed one ends exactly on its start.
     const std::vector<MyPoint>& getNormalSourceList() const { return sourceList; }
+    /// As patternEnds tells them.
+    ExtentsTracker::EndPoints ends() const;
     /// Of the pattern before it was simplified.
     const ExtentsTracker& GetExtents() const { return normalExtents; }
     float myWidth() const { return normalExtents.getSides().width; }
     float myHeight() const { return normalExtents.getSides().height; }
     MyPoint getNormalDims() const { return {myWidth(), myHeight()}; }
-    /// How far across the width the list begins and ends, from 0 to 1.
+    /// How far across the width its ends lie, from 0 to 1.
     float getStartPointXratio() const;
     float getEndPointXratio() const;
     float getEndToEndXratio() const;
@@ -68,7 +70,7 @@ class PatternCharacterization {
 
     const ExtentsTracker& getOriginalExtents() const { return originalExtents; }
     MyPoint getOriginalSize() const;
-    /// Normalised, but in the direction in which it was drawn.
+    /// Of its ends(), but of a single line in the direction in which it was drawn.
     MyPoint startPoint() const { return start; }
     MyPoint endPoint() const { return end; }
     float endPointLength() const;

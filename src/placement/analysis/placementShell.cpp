@@ -52,23 +52,6 @@ constexpr std::array<Vector, 4> axes{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
 constexpr std::array<Vector, 8> compass{
     {{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}}};
 
-// Only these can be corners. Most points of a large design lie within an octagon and need not be sorted.
-Points outermost(Path pattern) {
-    const Points octagon = hullOf(farthestTowards(pattern, compass));
-    const auto liesBeyond = [&octagon](MyPoint point) {
-        MyPoint from = octagon.back();
-        for (const MyPoint to : octagon) {
-            if (cross(between(from, to), between(from, point)) < 0) return true;
-            from = to;
-        }
-        return false;
-    };
-    Points outer = octagon;
-    for (const MyPoint point : pattern)
-        if (isPlace(point) && liesBeyond(point)) outer.push_back(point);
-    return hullOf(outer);
-}
-
 // Of each side, the point that lies farthest beyond it, if that is more than the tolerance.
 Points pointsBeyond(Path shell, Path points, double tolerance) {
     Points beyond;
@@ -107,6 +90,23 @@ MyPoint meetingOf(MyPoint a, MyPoint b, MyPoint c, MyPoint d) {
 }  // namespace
 
 namespace placementShell {
+
+// Most points of a large design lie within an octagon and need not be sorted.
+std::vector<MyPoint> outermost(std::span<const MyPoint> pattern) {
+    const Points octagon = hullOf(farthestTowards(pattern, compass));
+    const auto liesBeyond = [&octagon](MyPoint point) {
+        MyPoint from = octagon.back();
+        for (const MyPoint to : octagon) {
+            if (cross(between(from, to), between(from, point)) < 0) return true;
+            from = to;
+        }
+        return false;
+    };
+    Points outer = octagon;
+    for (const MyPoint point : pattern)
+        if (isPlace(point) && liesBeyond(point)) outer.push_back(point);
+    return hullOf(outer);
+}
 
 std::vector<MyPoint> shellOf(std::span<const MyPoint> pattern) {
     Points outer = outermost(pattern);

@@ -11,6 +11,9 @@
 
 namespace placementShell {
 
+/// The corners of a pattern's convex hull, in inches or any other measure.
+std::vector<MyPoint> outermost(std::span<const MyPoint> pattern);
+
 /// Of a pattern whose longer side is 1. Counter-clockwise with y upwards; of a straight line its two ends,
 /// the left one first.
 std::vector<MyPoint> shellOf(std::span<const MyPoint> pattern);

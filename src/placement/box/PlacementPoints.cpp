@@ -43,7 +43,7 @@ void rebuildTiltedBase(std::span<MyPoint> corners, double height) {
 
 void PlacementPoints::init(std::vector<MyPoint> points) {
     touchPoints = std::move(points);
-    isTouched.assign(touchPoints.size(), false);
+    takenAt.assign(touchPoints.size(), 0);
     placed = false;
     startAngle = getPlacedAngle(false);
 }
@@ -51,7 +51,7 @@ void PlacementPoints::init(std::vector<MyPoint> points) {
 void PlacementPoints::copyPlacement() {
     const auto& area = sewingValues::state;
     moveToCarriage(centerPoint(), {area.safeAreaWidth / 2, area.safeAreaHeight / 2});
-    isTouched.assign(touchPoints.size(), false);
+    takenAt.assign(touchPoints.size(), 0);
     placed = false;
 }
 
@@ -74,7 +74,7 @@ std::string PlacementPoints::toString() const {
 
 void PlacementPoints::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {
     if (corners.size() < 2) return;
-    isTouched.resize(4);
+    takenAt.resize(4);
     if (corners.size() == 4 && quickExit) {
         touchPoints = std::vector(corners.begin(), corners.end());
         return;
@@ -130,21 +130,28 @@ std::optional<std::size_t> PlacementPoints::findTouchedPoint(const PlacementTouc
     auto taken = prenloCorner == -1 ? std::ranges::min_element(offered, {}, distance)
                                     : std::ranges::find_if(offered, isQuick);
     if (taken == offered.end() || (prenloCorner == -1 && distance(*taken) > touch.radius)) return {};
-    // Where a new placement begins at the end of the last one, two points lie together for a while, as
-    // exactly as a hand leads the carriage, and no finger tells them apart. With the needle still there, the
-    // quilter corrects the one that was set last; else the other one is meant.
+    // Where a new placement begins at the end of the last one, points lie together for a while, as exactly as
+    // a hand leads the carriage, and no finger tells them apart. With the needle still there, the quilter
+    // corrects the one that was set last; else the one that has waited longest is meant.
     const auto isThere = [&](MyPoint place) {
         return distancePoints(place, taken->place) < 0.3 * touch.radius;
     };
-    const bool isCorrection = isThere(touch.carriage);
-    const auto isMeant = [&](const Handle& handle) {
-        return isThere(handle.place) && (handle.node == lastTaken) == isCorrection;
+    const auto turnOf = [&](const Handle& handle) {
+        const int turn = takenAt[static_cast<std::size_t>(handle.node)];
+        return isThere(touch.carriage) ? -turn : turn;
     };
-    if (prenloCorner == -1 && !isMeant(*taken))
-        if (const auto meant = std::ranges::find_if(offered, isMeant); meant != offered.end()) taken = meant;
-    lastTaken = taken->node;
-    isTouched[static_cast<std::size_t>(lastTaken)] = true;
-    return lastTaken;
+    if (prenloCorner == -1) {
+        auto meant = taken;
+        for (auto handle = offered.begin(); handle != offered.end(); ++handle)
+            if (isThere(handle->place) && turnOf(*handle) < turnOf(*meant)) meant = handle;
+        taken = meant;
+    }
+    noteTaken(static_cast<std::size_t>(taken->node));
+    return taken->node;
+}
+
+void PlacementPoints::noteTaken(std::size_t node) {
+    takenAt[node] = std::ranges::max(takenAt) + 1;
 }
 
 void PlacementPoints::moveToCarriage(MyPoint reference, MyPoint carriage) {
@@ -188,21 +195,21 @@ bool PlacementPoints::moveTiltedBlock(const PlacementTouch& touch, std::span<con
     const MyPoint base = averagePoints(p[0], p[1]);
     const auto corner = findTouchedPoint(touch, offered);
     if (!corner) return false;
-    if (corner == 0U) {
-        isTouched[1] = true;
-        if (placed)
-            rebuildTiltedBase(p, distancePointToLineNotBracketed(p[2], p[3], touch.carriage));
-        else
-            placeWhole(base, touch.carriage);
-        return true;
+    MyPoint top = moved(p[3], turned(between(p[3], p[1]), topMark));
+    if (placed) {
+        const double height = distancePoints(p[0], p[3]);
+        const bool isTopMarked = takenAt[0] != 0;
+        (corner == 0U ? top : p[*corner]) = touch.carriage;
+        // The lower corners lie together for a while when the block begins where the last one ended.
+        const double toTop =
+            p[2] == p[3] ? distancePoints(p[3], top) : distancePointToLineNotBracketed(p[2], p[3], top);
+        rebuildTiltedBase(p, isTopMarked ? toTop : height);
+    } else {
+        placeWhole(corner == 0U ? base : p[*corner], touch.carriage);
+        top = averagePoints(p[0], p[1]);
     }
-    if (!placed) {
-        placeWhole(p[*corner], touch.carriage);
-        return true;
-    }
-    const double height = distancePoints(p[0], p[3]);
-    p[*corner] = touch.carriage;
-    rebuildTiltedBase(p, height);
+    const Vector diagonal = between(p[3], p[1]);
+    topMark = diagonal.length() == 0 ? Vector() : quotient(between(p[3], top), diagonal);
     return true;
 }
 
@@ -220,8 +227,8 @@ bool PlacementPoints::moveTouchedPoint(const PlacementTouch& touch, std::string_
 }
 
 void PlacementPoints::placeSlaves(std::size_t corner) {
-    if (!isTouched[sameX(corner)]) touchPoints[sameX(corner)].x = touchPoints[corner].x;
-    if (!isTouched[sameY(corner)]) touchPoints[sameY(corner)].y = touchPoints[corner].y;
+    if (takenAt[sameX(corner)] == 0) touchPoints[sameX(corner)].x = touchPoints[corner].x;
+    if (takenAt[sameY(corner)] == 0) touchPoints[sameY(corner)].y = touchPoints[corner].y;
 }
 
 void PlacementPoints::moveTwoPoints() {
@@ -230,7 +237,8 @@ void PlacementPoints::moveTwoPoints() {
     touchPoints[1] = nearestInSafeArea(moved(end, between(touchPoints[0], end)));
     touchPoints[0] = end;
     placed = true;
-    isTouched[1] = false;
+    noteTaken(0);
+    takenAt[1] = 0;
 }
 
 // Drawing
@@ -266,7 +274,7 @@ void PlacementPoints::plotBorder(platform::Picture& picture, float radius, std::
     for (const auto& [node, place] : handles(method, fill, ends)) {
         picture.drawWidth = 1;
         if (node == ringedNode) place.plotMe(picture, MyColors::orange(), "circle", 1.4F * radius, true);
-        const bool isSet = isTouched[static_cast<std::size_t>(node)];
+        const bool isSet = takenAt[static_cast<std::size_t>(node)] != 0;
         place.plotMe(picture, isSet ? MyColors::touchPointON() : MyColors::touchPointOFF(), "circle", radius,
                      true);
         // A point that waits to be set has a dot, for those who cannot tell the colours apart.

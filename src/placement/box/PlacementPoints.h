@@ -7,6 +7,7 @@
 
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/MyPoint.h"
+#include "geometry/points/Vector.h"
 
 #include <optional>
 #include <span>
@@ -65,8 +66,8 @@ class PlacementPoints {
 
     // Single points
 
-    /// False when the touch takes nothing. It takes the nearest point; of two that lie together the one that
-    /// was not taken last, unless the needle is still there.
+    /// False when the touch takes nothing. It takes the nearest point; of those that lie together the one
+    /// that was taken longest ago, or with the needle still there the one that was taken last.
     bool moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill,
                     const Ends& ends);
     /// Steps two points on by their own length, as far as the safe area goes.
@@ -81,6 +82,7 @@ class PlacementPoints {
 
   private:
     std::optional<std::size_t> findTouchedPoint(const PlacementTouch& touch, std::span<const Handle> offered);
+    void noteTaken(std::size_t node);
     void moveToCarriage(MyPoint reference, MyPoint carriage);
     void placeWhole(MyPoint reference, MyPoint carriage);
     bool moveOnePoint(const PlacementTouch& touch, std::span<const Handle> offered);
@@ -91,8 +93,10 @@ class PlacementPoints {
     void placeSlaves(std::size_t corner);
 
     std::vector<MyPoint> touchPoints;
-    std::vector<bool> isTouched;  // the others follow their neighbours
-    int lastTaken = -1;           // the node of the last touch
+    std::vector<int> takenAt;  // the turns in which they were; 0 for those that follow their neighbours
+    // Where the upper side of a tilted block was marked: the way there from the lower left corner, as a share
+    // of the diagonal. That one has a length also while the lower corners lie together.
+    MyMath::Vector topMark;
     bool placed = false;
     float startAngle = 0;
 };

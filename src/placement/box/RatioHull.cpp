@@ -20,6 +20,7 @@ namespace {
 // A pattern with a longer diagonal is stored in other units than inches: nobody expects it at that size.
 constexpr double largestInInches = 200;
 constexpr float smallestTriangle = 0.1F;  // in square inches
+constexpr float leastCover = 0.1F;        // of such a triangle, by the pattern
 
 void listRadials(std::vector<std::string>& lines, std::span<const RadialCoord> radials) {
     int index = 0;
@@ -61,17 +62,18 @@ void RatioHull::mpcGetConvexHull() {
 void RatioHull::mpcNormalizePoints(bool reverse) {
     isReversed = reverse;
     if (hullPoints.empty()) return;
-    MyPoint first = characterization.getNormalSourceList().front();
-    MyPoint last = characterization.getNormalSourceList().back();
-    if (reverse) first.swap(last);
+    auto [start, end] = characterization.ends();
+    if (reverse) start.swap(end);
     normalExtents = characterization.GetExtents();
-    normalExtents.setEndPoints(first.x, first.y, last.x, last.y);
+    normalExtents.setEndPoints(start.x, start.y, end.x, end.y);
 }
 
 void RatioHull::makeRadialCoordProg(const Sizing& sizing) {
     if (hullPoints.empty()) return;
     patternRadials = makeRadials(hullPoints, characterization.getNormalSourceList());
     if (isReversed) std::ranges::reverse(patternRadials);
+    endRadials =
+        makeRadials(hullPoints, std::array{normalExtents.getStartPoint(), normalExtents.getEndPoint()});
     shapePoints.clear();
     hullRadials.clear();
     sizeForArea(sizing);
@@ -160,34 +162,44 @@ const std::vector<MyPoint>& RatioHull::makeEnvelope(std::string_view command) {
     transformHull();
     BoundingBoxes boxes;
     fitShape(boxes, command.empty() ? "BLOCK" : command);
-    slant = boxes.makeSlantDefinition();
     shapePoints = boxes.getBox();
     hullRadials = makeRadials(shapePoints, transHullPoints);
     return shapePoints;
 }
 
 void RatioHull::fitShape(BoundingBoxes& boxes, std::string_view command) {
-    if (command.find("POWER:") != std::string_view::npos) {
-        const int corners = numbers::toInt(command.substr(command.find(':') + 1));
-        return boxes.loadBBox(shortenedHulls.getShortenedHullList(static_cast<std::size_t>(corners) - 1));
-    }
     const bool isTriangle = command == "TRIANGLE";
     const auto hull = ExtentsTracker::of(transHullPoints);
-    if (!isTriangle && hull.getHeight() == 0) return boxes.makeHlineBox(transHullPoints);
-    if (!isTriangle && hull.getWidth() == 0) return boxes.makeVLineBox(transHullPoints);
-    boxes.init(transHullPoints, isTriangle ? chooseTriangle() : BoundingBoxes::makeInitBox(command));
-    boxes.centerBoxes(true);
-    boxes.wrapPattern();
-    boxes.fitTheBox();
+    if (command.find("POWER:") != std::string_view::npos) {
+        const int corners = numbers::toInt(command.substr(command.find(':') + 1));
+        boxes.loadBBox(shortenedHulls.getShortenedHullList(static_cast<std::size_t>(corners) - 1));
+    } else if (!isTriangle && hull.getHeight() == 0) {
+        boxes.makeHlineBox(transHullPoints);
+    } else if (!isTriangle && hull.getWidth() == 0) {
+        boxes.makeVLineBox(transHullPoints);
+    } else {
+        boxes.init(transHullPoints, isTriangle ? chooseTriangle() : BoundingBoxes::makeInitBox(command));
+        boxes.centerBoxes(true);
+        // What is level is told by the regular shape: around an uneven pattern it loses its own.
+        slant = boxes.makeSlantDefinition();
+        boxes.wrapPattern();
+        return boxes.fitTheBox();
+    }
+    slant = boxes.makeSlantDefinition();
 }
 
 std::vector<MyPoint> RatioHull::chooseTriangle() {
     if (triangleMode != "HULL") {
         triangleMode = "EQ";
     } else if (!characterization.isLine()) {
-        // One that runs the other way round has been turned inside out, and holds nothing.
+        // One that runs the other way round has been turned inside out, and holds nothing. In one that is far
+        // too large the pattern would be a dot.
         const auto triangle = shortenedHulls.getShortenedHullList(2);
-        if (Polygon::polyAreaArray(triangle) > smallestTriangle) return {triangle.begin(), triangle.end()};
+        const float area = Polygon::polyAreaArray(triangle);
+        const float covered =
+            Polygon::polyAreaArray(shortenedHulls.getShortenedHullList(hullPoints.size() - 1));
+        if (area > smallestTriangle && covered >= leastCover * area)
+            return {triangle.begin(), triangle.end()};
         triangleMode = "EQ";
         TsUtilities::tsMessageBox(
             "", "This pattern only works with the equilateral triangle placement method.", "OK");
@@ -215,11 +227,19 @@ std::vector<MyPoint> RatioHull::doTransform(std::span<const MyPoint> placed, Ind
 }
 
 std::optional<ExtentsTracker::EndPoints> RatioHull::placeEnds(std::span<const MyPoint> placed) const {
+    return placePair(placed, endRadials);
+}
+
+std::optional<ExtentsTracker::EndPoints> RatioHull::placeFirstAndLast(std::span<const MyPoint> placed) const {
     if (patternRadials.empty()) return {};
-    const auto ends =
-        mapRadials(placeHull(placed), std::array{patternRadials.front(), patternRadials.back()});
-    if (ends.empty()) return {};
-    return ExtentsTracker::EndPoints{ends[0], ends[1]};
+    return placePair(placed, std::array{patternRadials.front(), patternRadials.back()});
+}
+
+std::optional<ExtentsTracker::EndPoints> RatioHull::placePair(std::span<const MyPoint> placed,
+                                                              std::span<const RadialCoord> pair) const {
+    const auto points = mapRadials(placeHull(placed), pair);
+    if (points.size() != 2) return {};
+    return ExtentsTracker::EndPoints{points[0], points[1]};
 }
 
 // For developers

@@ -36,7 +36,7 @@ class RatioHull {
     void mpcMakeShortestHull();
 
     const PatternCharacterization& analysis() const { return characterization; }
-    /// With the first and the last point in the direction of sewing.
+    /// With the pattern's ends, in the direction of sewing.
     const ExtentsTracker& getNormalExtents() const { return normalExtents; }
 
     // Size, flips and rotation
@@ -68,8 +68,10 @@ class RatioHull {
 
     std::vector<MyPoint> doTransform(std::span<const MyPoint> placed) const;
     std::vector<MyPoint> doTransform(std::span<const MyPoint> placed, IndexRange range) const;
-    /// The first and the last point only.
+    /// The pattern's ends only, as patternEnds tells them.
     std::optional<ExtentsTracker::EndPoints> placeEnds(std::span<const MyPoint> placed) const;
+    /// Where its sewing begins and ends.
+    std::optional<ExtentsTracker::EndPoints> placeFirstAndLast(std::span<const MyPoint> placed) const;
 
     // For developers
 
@@ -82,12 +84,14 @@ class RatioHull {
     void fitShape(BoundingBoxes& boxes, std::string_view command);
     std::vector<MyPoint> chooseTriangle();
     std::vector<MyPoint> placeHull(std::span<const MyPoint> placed) const;
+    std::optional<ExtentsTracker::EndPoints> placePair(std::span<const MyPoint> placed,
+                                                       std::span<const RadialCoord> pair) const;
 
     PatternCharacterization characterization;
     ExtentsTracker normalExtents;
     bool isReversed = false;
     std::vector<MyPoint> hullPoints;
-    std::vector<RadialCoord> patternRadials;
+    std::vector<RadialCoord> patternRadials, endRadials;
     ShortenedHulls shortenedHulls;  // of the hull as it was loaded, in inches
 
     MyPoint initSize, size;

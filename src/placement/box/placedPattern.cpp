@@ -1,14 +1,11 @@
 #include "placement/box/placedPattern.h"
 
-#include "core/text/numbers.h"
 #include "geometry/lines/angles.h"
 #include "geometry/lines/intersections.h"
 #include "geometry/lines/perpendiculars.h"
-#include "geometry/points/pointListText.h"
 #include "geometry/points/transform.h"
 #include "geometry/points/Vector.h"
-#include "geometry/shapes/arcs.h"
-#include "geometry/shapes/fitting.h"
+#include "placement/box/fitIntoShape.h"
 #include "placement/box/RatioHull.h"
 
 #include <algorithm>
@@ -33,26 +30,19 @@ Points moveEnvelope(const RatioHull& hull, const transform& steps) {
 Points doFit(const RatioHull& hull, Shape shape) {
     if (shape.size() != hull.getEnvelope().size() || shape.empty() || !std::ranges::all_of(shape, isPlace))
         return {};
-    const MyPoint centre = getCentroid(shape);
     const float slant = BoundingBoxes::getSlantAngle(shape, hull.slantDefinition());
-    Points boundary(shape.begin(), shape.end());
-    for (MyPoint& corner : boundary)
-        corner = VSub(corner, centre);
-    rotateArray(boundary, {}, -slant);
+    return moveEnvelope(hull, fitIntoShape(hull.getTransformedHull(), shape, slant));
+}
 
-    using PointListUtils::pointArrayToList;
-    ExtentsTracker fitted;
-    fitted.getFromPointList(
-        keepPolyInPoly(pointArrayToList(hull.getTransformedHull()), pointArrayToList(boundary), "0,0"));
-    const double before = ExtentsTracker::of(hull.getTransformedHull()).getDiagonal();
-    const double scale = before == 0 ? 1 : fitted.getDiagonal() / before;
+// Two points
 
-    transform steps;
-    steps.resetTransform();
-    steps.SetScaleMatrix(scale, scale);
-    steps.SetRotateMatrix(slant);
-    steps.SetTranslateMatrix(centre.x, centre.y);
-    return moveEnvelope(hull, steps);
+constexpr float leastWay = 0.1F;  // in inches
+
+// Flipped from left to right they change places, so that the pattern is not turned over to bring them to
+// their marks.
+Ends inMarkedOrder(const RatioHull& hull, Ends ends) {
+    if (hull.getFlips().x == -1) ends.start.swap(ends.end);
+    return ends;
 }
 
 // Straight lines. A diagonal is laid through a regular shape so large that only its direction counts; where
@@ -122,10 +112,18 @@ std::vector<MyPoint> doBlock(const RatioHull& hull, std::span<const MyPoint> sha
     return fill == "Fit" ? doFit(hull, shape) : Points{};
 }
 
+bool isClosed(MyPoint start, MyPoint end, MyPoint size) {
+    return distancePoints(start, end) < std::max(leastWay, 0.01F * std::max(size.x, size.y));
+}
+
 std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull) {
-    auto ends = hull.placeEnds(hull.getEnvelope());
-    if (ends && hull.getFlips().x == -1) ends->start.swap(ends->end);
-    return ends;
+    const auto ends = hull.placeEnds(hull.getEnvelope());
+    if (!ends) return {};
+    const auto box = ExtentsTracker::of(hull.getEnvelope());
+    if (!isClosed(ends->start, ends->end, {box.getWidth(), box.getHeight()}))
+        return inMarkedOrder(hull, *ends);
+    const float middle = box.getCenterPoint().y;
+    return Ends{{box.minX(), middle}, {box.maxX(), middle}};
 }
 
 std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks,
@@ -133,15 +131,16 @@ std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint>
     const auto ends = endsToMark(hull);
     if (!ends || marks.size() < 2 || !std::ranges::all_of(marks, isPlace)) return {};
     const double length = distancePoints(ends->start, ends->end);
-    const bool isLoop = numbers::roundTo(length, 3) == 0;
-    const double growth = isLoop ? 1 : distancePoints(marks[0], marks[1]) / length;
-    const auto [anchor, mark] =
-        fill == "End Point" ? std::pair(ends->end, marks[1]) : std::pair(ends->start, marks[0]);
+    const double growth = length < leastWay ? 1 : distancePoints(marks[0], marks[1]) / length;
+    const Ends sewn = inMarkedOrder(hull, *hull.placeFirstAndLast(hull.getEnvelope()));
+    const auto [anchor, mark] = fill == "Start Point" ? std::pair(sewn.start, marks[0])
+                                : fill == "End Point" ? std::pair(sewn.end, marks[1])
+                                                      : std::pair(ends->start, marks[0]);
 
     transform steps;
     steps.resetTransform();
     steps.SetTranslateMatrix(-anchor.x, -anchor.y);
-    if (!isLoop) steps.SetRotateMatrix(-getAnglePoints(ends->start, ends->end));
+    steps.SetRotateMatrix(-getAnglePoints(ends->start, ends->end));
     if (fill == "Stretch") steps.SetScaleMatrix(growth, 1);
     if (fill == "Fit") steps.SetScaleMatrix(growth, growth);
     steps.SetRotateMatrix(getAnglePoints(marks[0], marks[1]));

@@ -19,12 +19,16 @@ namespace placedPattern {
 /// shape, and grows from the middle until it touches.
 std::vector<MyPoint> doBlock(const RatioHull& hull, std::span<const MyPoint> shape, std::string_view fill);
 
-/// The pattern's ends in its envelope. Flipped from left to right they change places, so that it is not
-/// turned over to bring them to their marks.
+/// Whether a pattern of this size ends where it began, give or take the needle's way from one to the other:
+/// then its ends do not tell how long it is, or which way it runs.
+bool isClosed(MyPoint start, MyPoint end, MyPoint size);
+
+/// What comes to lie on the two marks, in the envelope: the pattern's ends, or of a closed one the middle of
+/// its left and of its right side.
 std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull);
 
-/// "Stretch" lengthens the pattern and "Fit" enlarges it until both ends are on their marks. "End Point" and
-/// any other fill only turn it, about the second mark or the first.
+/// "Stretch" lengthens the pattern and "Fit" enlarges it until it reaches from mark to mark. "End Point" and
+/// any other fill only turn it, and hold it by its end or its start.
 std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks,
                                  std::string_view fill);
 

@@ -27,14 +27,14 @@ namespace {
 using Points = std::vector<MyPoint>;
 
 // A box that has been shrunk into the safe area stands on its edge, give or take the rounding.
-constexpr float edgeTolerance = 0.001F;
+constexpr float edgeTolerance = 0.01F;
 
 std::string settingsFile() {
     return Defines::installed(R"(supt\auxfiles\brevant.txt)");
 }
 
 Points closed(Points outline) {
-    if (!outline.empty()) outline.push_back(outline.front());
+    if (outline.size() > 2) outline.push_back(outline.front());
     return outline;
 }
 
@@ -186,7 +186,13 @@ void placementBox::setPlacementNode(int step, std::string_view method) {
 // Where the stretched pattern begins and ends, however it has been flipped and turned.
 brevant::PlacementPoints::Ends placementBox::getEndPointMarks() const {
     const MyPoint centre = placementPoints.centerPoint();
-    return ratioHull.placeEnds(makeMarginBox()).value_or(brevant::PlacementPoints::Ends{centre, centre});
+    return ratioHull.placeFirstAndLast(makeMarginBox())
+        .value_or(brevant::PlacementPoints::Ends{centre, centre});
+}
+
+MyPoint placementBox::markedPoint() const {
+    const auto offered = placementPoints.handles("One Point", fillMethod, getEndPointMarks());
+    return offered.empty() ? placementPoints.centerPoint() : offered.front().place;
 }
 
 bool placementBox::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill) {

@@ -108,6 +108,8 @@ class placementBox {
     /// Step 0 selects the method's first node; any other goes round them.
     void setPlacementNode(int step, std::string_view method);
     int selectedNode() const { return selectableNodes[nodeCursor]; }
+    /// With "One Point", what of the pattern lies on the quilter's mark.
+    MyPoint markedPoint() const;
     /// Whether the next moves take the selected node, wherever the touch is.
     void setPrenloCorner(bool isOn) { placementPoints.prenloCorner = isOn ? selectedNode() : -1; }
     /// Brings the touched point to the carriage. False when the touch takes none.

@@ -57,11 +57,9 @@ Points makeLineCubeSide(MyPoint target) {
 }
 
 Points twoPoints(RatioHull& hull) {
-    const auto& block = hull.makeEnvelope("BLOCK");
-    auto ends = placedPattern::endsToMark(hull);
-    if (!ends) return {};
-    if (ends->start.isEqualTo(ends->end, 3)) ends->end.x += ExtentsTracker::of(block).getWidth();
-    return {ends->start, ends->end};
+    hull.makeEnvelope("BLOCK");
+    const auto ends = placedPattern::endsToMark(hull);
+    return ends ? Points{ends->start, ends->end} : Points();
 }
 
 }  // namespace

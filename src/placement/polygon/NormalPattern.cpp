@@ -1,5 +1,6 @@
 #include "placement/polygon/NormalPattern.h"
 
+#include "geometry/paths/patternEnds.h"
 #include "geometry/points/mathBasics.h"
 
 #include <limits>
@@ -40,12 +41,8 @@ NormalPattern::NormalPattern(std::vector<MyPoint> points) {
     patternBox = ExtentsTracker::of(points);
     miters = {miterPoint(points, -1, 1), miterPoint(points, 1, 1), miterPoint(points, -1, -1),
               miterPoint(points, 1, -1)};
+    ends = patternEnds(points);
     patternPoints = std::move(points);
-}
-
-ExtentsTracker::EndPoints NormalPattern::getNormalEndPoints() const {
-    if (isEmpty()) return {};
-    return {patternPoints.front(), patternPoints.back()};
 }
 
 float NormalPattern::partOfWidth(MyPoint point) const {

@@ -24,7 +24,8 @@ class NormalPattern {
     MyPoint getPatternCenter() const { return patternBox.getCenterPoint(); }
     float getNormalWidth() const { return patternBox.getWidth(); }
     float getNormalHeight() const { return patternBox.getHeight(); }
-    ExtentsTracker::EndPoints getNormalEndPoints() const;
+    /// As patternEnds tells them.
+    ExtentsTracker::EndPoints getNormalEndPoints() const { return ends; }
 
     // Where the ends and the mitre points lie in the pattern's box: 0 at its smallest x or y, 1 at its
     // largest.
@@ -66,6 +67,7 @@ class NormalPattern {
 
     std::vector<MyPoint> patternPoints;
     ExtentsTracker patternBox;
+    ExtentsTracker::EndPoints ends;
     PathCuts pathCuts;
     MiterPoints miters;
 };

@@ -89,18 +89,6 @@ void TriangleBorders::centerWithinTriangle(const Triangle& target) {
     createPatternMargin();
 }
 
-void TriangleBorders::fitWithinTriangle(const Triangle& target) {
-    placedTriangle = baseTurnedLike(target);
-    centre = getCentroid(target);
-    const Spokes spokes(target, centre);
-    double reach = 0;
-    for (const MyPoint corner : placedTriangle)
-        reach = std::max(reach, spokes.placeOf(corner).radialRatio());
-    if (reach == 0 || !hasArea(target)) return;
-    for (MyPoint& corner : placedTriangle)
-        corner = moved(centre, between(centre, corner), 1 / reach);
-}
-
 void TriangleBorders::createPatternMargin() {
     marginTriangle = inset(placedTriangle, margin);
 }

@@ -1,5 +1,5 @@
-// Puts a pattern into a triangle marked on the quilt: stretched to its shape, centred in it, or fitted into
-// it. The placement engine holds one for its method "Triangle". Everything is in inches.
+// Puts a pattern into a triangle marked on the quilt: stretched to its shape, or centred in it. The
+// placement engine holds one for its method "Triangle". Everything is in inches.
 #pragma once
 
 #include "geometry/shapes/triangles.h"
@@ -40,8 +40,6 @@ class TriangleBorders {
     /// The base triangle in its own size, its base turned like the target's, centre on centre. Sets the
     /// margin to 0 and builds the margin triangle.
     void centerWithinTriangle(const Triangle& target);
-    /// The same in the largest size that stays inside the target. createPatternMargin() has to follow.
-    void fitWithinTriangle(const Triangle& target);
 
     // Margins and the placed pattern
 

@@ -5,6 +5,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "core/text/textLines.h"
+#include "geometry/paths/patternEnds.h"
 #include "pattern/files/nativeText.h"
 #include "pattern/files/PatternFiler.h"
 #include "pattern/patternPath.h"
@@ -58,7 +59,8 @@ bool normalizePatternPoints(BlockPattern& pattern) {
     pattern.PatWidth = static_cast<float>((width == 0 ? 1 : width) / diagonal);
     pattern.PatHeight = static_cast<float>((height == 0 ? 1 : height) / diagonal);
     // Blocks are stretched by this: what rounding has left between two ends is no distance.
-    const float across = std::fabs(pattern.points.back().x - pattern.points.front().x);
+    pattern.ends = patternEnds(pattern.points);
+    const float across = std::fabs(pattern.ends.end.x - pattern.ends.start.x);
     pattern.EndToEnd = across < 1e-5F ? 0 : across;
     return true;
 }
@@ -138,22 +140,31 @@ std::vector<BlockPattern*> patternsInUse() {
     return patterns;
 }
 
-void rereadIfChanged(BlockPattern& pattern) {
+bool rereadIfChanged(BlockPattern& pattern) {
     const auto stamp = BlockPattern::stampOf(pattern.path);
-    if (std::exchange(pattern.stamp, stamp) == stamp) return;
+    if (std::exchange(pattern.stamp, stamp) == stamp) return false;
     const auto changed = loadPatternFile(pattern.path).pattern;
-    if (!changed || changed->text == pattern.text) return;
+    if (!changed || changed->text == pattern.text) return false;
     pattern = *changed;
     const auto measure = [&](Block& block) {
-        if (block.Pattern.get() == &pattern) pattern.giveMeasuresTo(block);
+        if (block.Pattern.get() != &pattern) return false;
+        const Block before = block;
+        pattern.giveMeasuresTo(block);
+        keepFilled(block, before);
+        return true;
     };
     measure(QuiltCtl::state.copyBuffer);
-    std::ranges::for_each(QuiltCtl::state.cells, measure);
+    bool isShown = false;
+    for (Block& block : QuiltCtl::state.cells)
+        isShown |= measure(block);
+    return isShown;
 }
 
-void rereadChangedPatterns() {
+bool rereadChangedPatterns() {
+    bool hasChanged = false;
     for (BlockPattern* pattern : patternsInUse())
-        rereadIfChanged(*pattern);
+        hasChanged |= rereadIfChanged(*pattern);
+    return hasChanged;
 }
 
 }  // namespace PatternCtl

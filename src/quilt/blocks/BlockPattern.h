@@ -2,7 +2,7 @@
 // file. The designer's drawing is never touched.
 #pragma once
 
-#include "geometry/points/MyPoint.h"
+#include "geometry/points/ExtentsTracker.h"
 
 #include <cstdint>
 #include <memory>
@@ -18,6 +18,7 @@ struct BlockPattern {
     std::string text;
     /// Around the origin, in a box whose diagonal is 1. Neither the first nor the last is a pen-up.
     std::vector<MyPoint> points;
+    ExtentsTracker::EndPoints ends;  // as patternEnds tells them
     float PatWidth = 0, PatHeight = 0;
     float EndToEnd = 0;  // across only
 
@@ -48,8 +49,10 @@ bool readPatternForBlock(const std::string& path);
 /// Those of all cells, the preview and the copy buffer, each once.
 std::vector<BlockPattern*> patternsInUse();
 
-/// A pattern follows its file. Where that has gone or is damaged, the quilt keeps what it has.
-void rereadChangedPatterns();
-void rereadIfChanged(BlockPattern& pattern);
+// A pattern follows its file. Where that has gone or is damaged, the quilt keeps what it has. Both tell
+// whether a block has changed.
+
+bool rereadChangedPatterns();
+bool rereadIfChanged(BlockPattern& pattern);
 
 }  // namespace PatternCtl

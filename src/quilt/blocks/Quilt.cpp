@@ -2,6 +2,9 @@
 
 #include "quilt/blocks/BlockPattern.h"
 
+#include <cmath>
+#include <limits>
+
 std::vector<Cell> CellRange::byColumns() const {
     std::vector<Cell> cells;
     for (int col = first.col; col <= last.col; ++col)
@@ -34,11 +37,38 @@ void Block::resetPlacing() {
     FlipH = FlipV = 1;
     rotate = 0;
     Qty = 1;
+    if (!isTriangles()) NestMode = centered;
     resetRipples();
 }
 
 void PatternCtl::fitPatternToCell(Block& block) {
     block.PermaScaleH = block.PermaScaleV = 0.95F * std::min(block.width, block.height);
+}
+
+void PatternCtl::keepFilled(Block& block, const Block& before) {
+    constexpr float didNotFill = std::numeric_limits<float>::infinity();
+    // Never for the measures of 0 that a file can have.
+    const auto areNear = [](float a, float b) { return std::fabs(a - b) < 0.002F * b; };
+    using Length = float (Block::*)() const;
+    const auto growth = [&](float scale, Length length, Length side) {
+        if (!areNear(scale * (before.*length)(), (before.*side)())) return didNotFill;
+        return (block.*side)() / (before.*side)() * ((before.*length)() / (block.*length)());
+    };
+    float across = growth(before.ScaleH, &Block::fullWidth, &Block::sideOfWidth);
+    if (across == didNotFill) across = growth(before.ScaleH, &Block::fullSpan, &Block::sideOfWidth);
+    float down = growth(before.ScaleV, &Block::fullHeight, &Block::sideOfHeight);
+    if (areNear(before.ScaleH, before.ScaleV)) {
+        // One that is in proportion stays so, and one that just fitted into its block still does.
+        const auto largest = [](const Block& in) {
+            return std::min(in.sideOfWidth() / in.fullWidth(), in.sideOfHeight() / in.fullHeight());
+        };
+        const bool justFitted = areNear(before.ScaleH, largest(before));
+        across = down = justFitted ? largest(block) / largest(before) : std::min(across, down);
+    }
+    if (across != didNotFill) block.ScaleH *= across;
+    if (down != didNotFill) block.ScaleV *= down;
+    block.ScootH *= block.width / before.width;
+    block.ScootV *= block.height / before.height;
 }
 
 namespace QuiltCtl {
@@ -107,6 +137,7 @@ void copyBlock(const Block& source, Block& destination) {
                               &Block::ENVT, &Block::ENVB, &Block::InvT, &Block::InvB, &Block::TriangleMode})
         destination.*field = source.*field;
     PatternCtl::fitPatternToCell(destination);
+    PatternCtl::keepFilled(destination, source);
 }
 
 void buildQuiltGrid() {
@@ -115,19 +146,36 @@ void buildQuiltGrid() {
     state.current = {};
 }
 
-void clearMerges() {
-    for (const Cell cell : largestQuilt.byRows())
-        unmerge(cell);
+void merge(const CellRange& range) {
+    for (const Cell cell : range.byRows()) {
+        const bool isHead = cell == range.first;
+        const Cell link = isHead ? range.last : range.first;
+        Block& block = Blocks(cell);
+        block.Merged = isHead ? Block::headsRegion : Block::covered;
+        block.MergeCol = link.col;
+        block.MergeRow = link.row;
+    }
 }
 
 void setupQuilt(const Quilt& sizes) {
     state.quilt = sizes;
-    clearMerges();
+    std::vector<CellRange> kept;
+    const Cell corner = wholeQuilt().last;
+    for (const Cell cell : wholeQuilt().byRows()) {
+        const CellRange region = regionOf(cell);
+        if (region.last != cell && region.last.col <= corner.col && region.last.row <= corner.row)
+            kept.push_back(region);
+    }
+    std::ranges::for_each(largestQuilt.byRows(), unmerge);
+    std::ranges::for_each(kept, merge);
     for (const Cell cell : wholeQuilt().byRows()) {
         Block& block = Blocks(cell);
-        spanBlock(block, {cell, cell});
+        const Block before = block;
+        spanBlock(block, regionOf(cell));
         block.selected = false;
-        if (block.Pattern) PatternCtl::fitPatternToCell(block);
+        if (!block.Pattern) continue;
+        PatternCtl::fitPatternToCell(block);
+        PatternCtl::keepFilled(block, before);
     }
     state.current = {};
     replotQuilt();

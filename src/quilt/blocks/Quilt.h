@@ -81,6 +81,15 @@ struct Block {
     /// The pattern as it comes: once, upright, in the middle.
     void resetPlacing();
 
+    bool isQuarterTurned() const { return std::abs(rotate) % 180 == 90; }
+    /// Ends that nearly meet, as those of a ring, are none to go by.
+    bool hasEnds() const { return EndToEnd > PatWidth / 4; }
+    // The pattern's measures at scales of 1, and the sides of the block along which they lie.
+    float fullWidth() const { return PatWidth * PermaScaleH; }
+    float fullHeight() const { return PatHeight * PermaScaleV; }
+    float fullSpan() const { return hasEnds() ? EndToEnd * PermaScaleH : fullWidth(); }
+    float sideOfWidth() const { return isQuarterTurned() ? height : width; }
+    float sideOfHeight() const { return isQuarterTurned() ? width : height; }
     bool isTriangles() const { return NestMode > noTriangles && NestMode < nested; }
     Cell link() const { return {MergeCol, MergeRow}; }
     DesignBox box() const { return {left, top, Right, Bottom}; }
@@ -94,6 +103,8 @@ class View {
     /// Blocks or sizes have changed.
     virtual void showQuilt() = 0;
     virtual void showSelection() = 0;
+    /// Other steps can be taken back, or done again.
+    virtual void showSteps() = 0;
 
   protected:
     ~View() = default;
@@ -121,14 +132,15 @@ CellRange regionOf(Cell head);
 void spanBlock(Block& block, const CellRange& range);
 /// Empty, unselected and on its own.
 void resetBlock(Cell cell);
-/// The pattern and its settings. The destination keeps its size and place.
+/// The pattern and its settings, fitted to the destination, which keeps its size and place.
 void copyBlock(const Block& source, Block& destination);
 /// Resets every cell, also those beyond the quilt.
 void buildQuiltGrid();
-void clearMerges();
+/// Ties the cells together; the caller makes the first one as large as the range.
+void merge(const CellRange& range);
 
-/// Gives the quilt other sizes. Blocks keep their patterns, which are fitted anew; merges and the selection
-/// go.
+/// Gives the quilt other sizes. Blocks keep their patterns, which are fitted anew. The selection goes, and so
+/// do merges that reach beyond the quilt or join nothing.
 void setupQuilt(const Quilt& sizes);
 
 /// Shows the quilt as it is now, with the patterns as their files are now.
@@ -141,5 +153,8 @@ namespace PatternCtl {
 
 /// So that the pattern fits however it is turned.
 void fitPatternToCell(Block& block);
+/// After a change of the block's size or of its pattern: what filled a side fills it again, and a move is the
+/// same share of the block.
+void keepFilled(Block& block, const Block& before);
 
 }  // namespace PatternCtl

@@ -9,6 +9,7 @@
 #include "pattern/files/PatternFiler.h"
 #include "platform/files.h"
 #include "quilt/blocks/BlockPattern.h"
+#include "quilt/blocks/blockSelection.h"
 #include "quilt/blocks/quiltPictures.h"
 #include "quilt/blocks/quiltText.h"
 #include "sewing/zones/zonePlaces.h"
@@ -69,17 +70,28 @@ class PatternCopies {
     std::map<std::string, const BlockPattern*> inUse;
 };
 
+/// The blocks that are selected, and the one that was tapped last, are still those.
 void takeOver(const quiltText::Contents& contents) {
+    const bool keepsSelection = QuiltCtl::anyBlockSelected();
+    const Cell cornerBefore = QuiltCtl::wholeQuilt().last;
+    const auto isWithin = [](Cell cell, Cell corner) {
+        return cell.col <= corner.col && cell.row <= corner.row;
+    };
     QuiltCtl::state.quilt = contents.quilt;
-    QuiltCtl::state.current = {};
+    if (!isWithin(QuiltCtl::state.current, QuiltCtl::wholeQuilt().last)) QuiltCtl::state.current = {};
     auto block = contents.blocks.begin();
-    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns())
+    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns()) {
+        const bool wasSelected = QuiltCtl::Blocks(cell).selected && isWithin(cell, cornerBefore);
         QuiltCtl::Blocks(cell) = *block++;
-    // An empty block can come without a size, and needs one for the pattern that it is given.
-    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns())
-        if (Block& empty = QuiltCtl::Blocks(cell);
-            !quiltText::isSize(empty.width) || !quiltText::isSize(empty.height))
-            QuiltCtl::spanBlock(empty, QuiltCtl::regionOf(cell));
+        if (keepsSelection) QuiltCtl::Blocks(cell).selected = wasSelected;
+    }
+    for (const Cell cell : QuiltCtl::wholeQuilt().byColumns()) {
+        Block& taken = QuiltCtl::Blocks(cell);
+        if (taken.Merged != Block::covered) QuiltCtl::setBlockSelected(cell, taken.selected);
+        // An empty block can come without a size, and needs one for the pattern that it is given.
+        if (!quiltText::isSize(taken.width) || !quiltText::isSize(taken.height))
+            QuiltCtl::spanBlock(taken, QuiltCtl::regionOf(cell));
+    }
     PatternCopies(contents.patterns).removeUnused();
     QuiltCtl::replotQuilt();
 }
@@ -97,11 +109,18 @@ void open(const quiltText::Contents& contents) {
     ++state.quiltCount;
     zonePlaces::forgetMarks();
     QuiltCtl::buildQuiltGrid();
+    QuiltCtl::unselectAll();
     takeOver(contents);
 }
 
 std::string snapshotFile(int number) {
     return state.undoStack.stackFileName() + "_undoQUILT" + numbers::toText(number) + ".qlt";
+}
+
+/// Also for a later run.
+void noteSteps() {
+    state.undoStack.writeStackParms();
+    if (QuiltCtl::state.view) QuiltCtl::state.view->showSteps();
 }
 
 bool restore(int number) {
@@ -118,7 +137,7 @@ void step(int (Stacker::*move)()) {
     const int number = (moved.*move)();
     if (number == 0 || !restore(number)) return;
     state.undoStack = moved;
-    state.undoStack.writeStackParms();
+    noteSteps();
 }
 
 /// Every session begins with the empty quilt. One without another step has laid out nothing to go on with.
@@ -200,8 +219,16 @@ bool pushQuiltUndo() {
         return platform::writeFile(snapshotFile(number), quiltText::write(quiltText::Selection::kept));
     };
     if (!state.undoStack.pushWritten(write)) return false;
-    state.undoStack.writeStackParms();
+    noteSteps();
     return true;
+}
+
+bool canUndo() {
+    return Stacker(state.undoStack).Pop() != 0;
+}
+
+bool canRedo() {
+    return Stacker(state.undoStack).UnPop() != 0;
 }
 
 void undoQuilt() {

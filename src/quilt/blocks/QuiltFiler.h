@@ -37,6 +37,8 @@ void endSession();
 
 /// After a change. False when the step could not be kept.
 bool pushQuiltUndo();
+bool canUndo();
+bool canRedo();
 void undoQuilt();
 void redoQuilt();
 /// Back to the last step that was kept; what has changed since can be redone.

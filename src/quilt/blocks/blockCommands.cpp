@@ -16,9 +16,9 @@ namespace QuiltCtl {
 
 namespace {
 
-void place(Block& block) {
-    if (!state.preview || block.Merged == Block::covered) return;
-    block.Pattern = state.preview;
+void place(Block& block, const std::shared_ptr<BlockPattern>& pattern) {
+    if (!pattern || block.Merged == Block::covered) return;
+    block.Pattern = pattern;
     block.Pattern->giveMeasuresTo(block);
     PatternCtl::fitPatternToCell(block);
     block.resetPlacing();
@@ -26,7 +26,7 @@ void place(Block& block) {
 
 void copyCurrent() {
     if (Blocks(state.current).Merged == Block::plain)
-        copyBlock(Blocks(state.current), state.copyBuffer);
+        state.copyBuffer = Blocks(state.current);
     else
         tsMessageBox("Cannot Copy", "Cannot copy from merged cells.", "OK");
 }
@@ -43,64 +43,43 @@ void resetRegion(Cell head) {
     std::ranges::for_each(regionOf(head).byRows(), resetBlock);
 }
 
-void reload(Cell cell) {
-    Block& block = Blocks(cell);
-    const Block before = block;
-    resetRegion(cell);
-    block.selected = before.selected;
-    if (!before.Pattern) return;
-    state.preview = before.Pattern;
-    PatternCtl::rereadIfChanged(*state.preview);
-    place(block);
+void reload(Block& block) {
+    block.NestMode = Block::centered;
+    block.TriangleMode = 0;
+    block.resetPlacing();
+    if (block.Pattern) PatternCtl::rereadIfChanged(*block.Pattern);
+    place(block, block.Pattern);
 }
 
-void cutIntoTriangles(Block& block, int wanted) {
-    block.NestMode = tools.triangleLayout;
-    if (block.NestMode == Block::noTriangles) block.TriangleMode = allTriangles;
-    if (block.NestMode == Block::diagonal1) block.TriangleMode = wanted & (1 | 4);
-    if (block.NestMode == Block::diagonal2) block.TriangleMode = wanted & (2 | 8);
-    if (block.NestMode == Block::crissCross) block.TriangleMode = wanted;
+void cutIntoTriangles(Block& block, int layout) {
+    block.NestMode = layout;
+    block.TriangleMode = layout == Block::diagonal1 ? 1 | 4 : layout == Block::diagonal2 ? 2 | 8 : 15;
 }
 
-void scaleAcross(Block& block, float scale) {
-    block.ScaleH = scale;
-    if (tools.aspectLock) block.ScaleV = scale;
+void setScale(Block& block, float Block::*scale, float value) {
+    if (!std::isfinite(value)) return;
+    const float before = std::exchange(block.*scale, value);
+    if (!tools.aspectLock) return;
+    float& other = scale == &Block::ScaleH ? block.ScaleV : block.ScaleH;
+    other = before == 0 ? value : other * (value / before);
 }
 
-void scaleDown(Block& block, float scale) {
-    block.ScaleV = scale;
-    if (tools.aspectLock) block.ScaleH = scale;
-}
-
-/// The scale at which a measure of the pattern is as long as a side.
-std::optional<float> scaleToFill(float side, float measure, float baseScale) {
-    if (measure == 0 || baseScale == 0) return {};
-    const float scale = side / measure / baseScale;
-    return std::isfinite(scale) ? std::optional(scale) : std::nullopt;
-}
-
-void stretch(Operation operation, Block& block) {
-    const bool hasEnds = block.EndToEnd != 0;
-    const float span = hasEnds ? block.EndToEnd : block.PatWidth;
-    if (operation == Operation::stretchAcross) {
-        if (const auto scale = scaleToFill(block.width, block.PatWidth, block.PermaScaleH))
-            scaleAcross(block, *scale);
-    } else if (operation == Operation::stretchDown) {
-        if (const auto scale = scaleToFill(block.height, block.PatHeight, block.PermaScaleV))
-            scaleDown(block, *scale);
-    } else if (operation == Operation::stretchAlongSide) {
-        if (const auto scale = scaleToFill(block.height, span, block.PermaScaleV)) scaleAcross(block, *scale);
-    } else if (const auto scale = scaleToFill(block.width, span, block.PermaScaleH)) {
-        if (hasEnds)
-            scaleAcross(block, std::min(*scale, 4.0F));
-        else
-            block.ScaleH = *scale;
-    }
+/// As the pattern lies in the block: turned by a quarter it grows across by its height.
+void resize(Operation operation, Block& block, float step) {
+    const bool isAcross = operation == Operation::scaleAcrossBy || operation == Operation::stretchAcross;
+    const bool isByWidth = isAcross != block.isQuarterTurned();
+    float Block::*const scale = isByWidth ? &Block::ScaleH : &Block::ScaleV;
+    if (operation == Operation::stretchAcross || operation == Operation::stretchDown)
+        setScale(
+            block, scale,
+            isByWidth ? block.sideOfWidth() / block.fullWidth() : block.sideOfHeight() / block.fullHeight());
+    else if (step > 0 || block.*scale > -1.25F * step)  // not down to a line, and on to a mirror image
+        setScale(block, scale, block.*scale + step);
 }
 
 void alignEnds(Operation operation, Block& block) {
     const auto ends = PatternCtl::openEnds(block);
-    if (!ends) return;
+    if (!ends || !block.hasEnds()) return;
     const auto [first, last] = *ends;
     if (operation == Operation::alignEndsAcross)
         block.ScootH = (first.x < last.x ? block.left : block.Right) - first.x;
@@ -123,13 +102,12 @@ void adjustPattern(Operation operation, Block& block, float value) {
         // A pattern is flipped after it is turned, which turns the turn round.
         case Operation::rotateBy: block.setRotate(block.rotate + (block.FlipH * block.FlipV < 0 ? -whole : whole)); break;
         case Operation::resetRotation: block.rotate = 0; break;
-        case Operation::scaleAcrossBy: scaleAcross(block, block.ScaleH + value); break;
-        case Operation::scaleDownBy: scaleDown(block, block.ScaleV + value); break;
-        case Operation::resetScales: block.ScaleH = block.ScaleV = 1; break;
+        case Operation::scaleAcrossBy:
+        case Operation::scaleDownBy:
         case Operation::stretchAcross:
-        case Operation::stretchDown:
-        case Operation::stretchEndToEnd:
-        case Operation::stretchAlongSide: stretch(operation, block); break;
+        case Operation::stretchDown: resize(operation, block, value); break;
+        case Operation::stretchEndToEnd: setScale(block, &Block::ScaleH, block.sideOfWidth() / block.fullSpan()); break;
+        case Operation::resetScales: block.ScaleH = block.ScaleV = 1; break;
         case Operation::nudgeAcrossBy: block.ScootH += value; break;
         case Operation::nudgeDownBy: block.ScootV += value; break;
         case Operation::resetNudges: block.ScootH = block.ScootV = 0; break;
@@ -144,15 +122,11 @@ void adjustPattern(Operation operation, Block& block, float value) {
         case Operation::invertTop: block.InvT = 1 - 2 * whole; break;
         case Operation::invertBottom: block.InvB = 1 - 2 * whole; break;
         case Operation::repeatCount: block.Qty = whole; break;
-        case Operation::fillMode: block.NestMode = whole; break;
+        // Without a distance between its ends, all repeats would lie on top of each other.
+        case Operation::fillMode: block.NestMode = whole == Block::nestedByEnds && block.EndToEnd == 0 ? Block::nested : whole; break;
         default: break;
     }
     // clang-format on
-}
-
-void finishStep() {
-    replotQuilt();
-    QuiltFiler::pushQuiltUndo();
 }
 
 /// The quilt may have shrunk since the drag.
@@ -191,11 +165,16 @@ void splitRegions(const CellRange& range) {
 
 }  // namespace
 
+void finishStep() {
+    replotQuilt();
+    QuiltFiler::pushQuiltUndo();
+}
+
 void doBlockCommand(Operation operation, Cell cell, float value) {
     Block& block = Blocks(cell);
     switch (operation) {
         case Operation::place:
-            return place(block);
+            return place(block, state.preview);
         case Operation::copy:
             return copyCurrent();
         case Operation::paste:
@@ -203,13 +182,18 @@ void doBlockCommand(Operation operation, Cell cell, float value) {
         case Operation::remove:
             return resetRegion(cell);
         case Operation::reload:
-            return reload(cell);
+            return reload(block);
         case Operation::triangles:
-            return cutIntoTriangles(block, numbers::toInt32(value) & allTriangles);
+            return cutIntoTriangles(block, numbers::toInt32(value));
+        case Operation::allTriangles:
+            if (block.isTriangles()) cutIntoTriangles(block, block.NestMode);
+            return;
         case Operation::resetRipples:
             return block.resetRipples();
         default:
-            if (block.Pattern) adjustPattern(operation, block, value);
+            // Triangles show nothing of the other settings, which would strike when the block is whole again.
+            if (block.Pattern && (!block.isTriangles() || operation == Operation::fillMode))
+                adjustPattern(operation, block, value);
     }
 }
 
@@ -219,9 +203,13 @@ void applyToSelectedBlocks(Operation operation, float value) {
     finishStep();
 }
 
-void chooseTriangleLayout(int layout) {
-    tools.triangleLayout = layout;
-    applyToSelectedBlocks(Operation::triangles, allTriangles);
+void switchTriangle(int bit, bool isOn) {
+    const Block* const first = getFirstSelected();
+    const int layout = first ? first->NestMode : Block::noTriangles;
+    for (const Cell cell : selectedCells())
+        if (Block& block = Blocks(cell); block.NestMode == layout)
+            block.TriangleMode = isOn ? block.TriangleMode | bit : block.TriangleMode & ~bit;
+    finishStep();
 }
 
 void clearAll() {
@@ -231,18 +219,12 @@ void clearAll() {
 
 bool mergeSelectedBlocks() {
     const auto range = dragRectToBlockRange();
-    if (!range || !mayMerge(*range)) return false;
+    if (!range || range->first == range->last || !mayMerge(*range)) return false;
     splitRegions(*range);
-    for (const Cell cell : range->byRows()) {
-        resetBlock(cell);
-        Block& block = Blocks(cell);
-        const bool isHead = cell == range->first;
-        block.selected = true;
-        block.Merged = isHead ? Block::headsRegion : Block::covered;
-        block.MergeCol = isHead ? range->last.col : range->first.col;
-        block.MergeRow = isHead ? range->last.row : range->first.row;
-    }
+    std::ranges::for_each(range->byRows(), resetBlock);
+    merge(*range);
     spanBlock(Blocks(range->first), *range);
+    setBlockSelected(range->first, true);
     state.current = range->first;
     finishStep();
     return true;

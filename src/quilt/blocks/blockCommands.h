@@ -11,8 +11,9 @@ enum class Operation {
     copy,   // the current cell, whichever is named
     paste,
     remove,     // also splits a region
-    reload,     // the same, but the pattern comes back as it is in its file, and into the preview
-    triangles,  // of tools.triangleLayout; the value has a bit for each that is wanted
+    reload,     // the pattern as it is in its file, without any settings
+    triangles,  // the value is the layout
+    allTriangles,
     resetRipples,
 
     flipAcross,
@@ -26,7 +27,6 @@ enum class Operation {
     stretchAcross,
     stretchDown,
     stretchEndToEnd,
-    stretchAlongSide,  // from end to end, for a pattern that has been turned upright
     nudgeAcrossBy,
     nudgeDownBy,
     resetNudges,
@@ -52,19 +52,19 @@ struct Tools {
     float scaleStep = 0.025F;
     bool aspectLock = false;
     bool bottomFollowsTop = false;  // in its number of waves
-    int triangleLayout = Block::noTriangles;
 };
 inline Tools tools;
 
-inline constexpr int allTriangles = 15;
-
 /// Nothing is shown, and there is no undo step.
 void doBlockCommand(Operation operation, Cell cell, float value = 0);
+/// Shows what has been done since the last one, and makes it a step to undo.
+void finishStep();
 
 // Each of these is shown, and is a step to undo.
 
 void applyToSelectedBlocks(Operation operation, float value = 0);
-void chooseTriangleLayout(int layout);
+/// In the blocks that are cut like the first one.
+void switchTriangle(int bit, bool isOn);
 void clearAll();
 /// Makes the cells of the last drag one empty block, and splits the regions that reach into it. False, with
 /// nothing changed, unless they are all selected.

@@ -1,13 +1,14 @@
 #include "quilt/blocks/blockPlot.h"
 
+#include "geometry/paths/patternEnds.h"
 #include "pattern/plot/boxClipping.h"
+#include "pattern/plot/boxSides.h"
 #include "pattern/plot/preferences.h"
 #include "quilt/blocks/BlockPattern.h"
 #include "quilt/blocks/Quilt.h"
 #include "quilt/blocks/Ripple.h"
 
 #include <cmath>
-#include <numbers>
 #include <utility>
 
 namespace PatternCtl {
@@ -25,15 +26,24 @@ class Pen {
   public:
     explicit Pen(const Sink& itsSink) : sink(itsSink) {}
 
+    /// Everything that follows is moved by so many widths of the quilt.
+    void shiftBy(int widths) {
+        lift();
+        shift = static_cast<float>(widths) * area.wid();
+    }
+    /// As bits of boxSides.h.
+    int sidesCut() const { return cut; }
+
     void moveTo(MyPoint point) {
         flush();
-        place = point;
+        place = {point.x + shift, point.y};
     }
     void lift() {
         flush();
         wasLifted = true;
     }
     void lineTo(MyPoint point) {
+        point.x += shift;
         if (area.contains(place) && area.contains(point))
             lines.push_back({place.x, place.y, point.x, point.y});
         else
@@ -48,44 +58,35 @@ class Pen {
 
   private:
     void clip(const PlotLine& line) {
-        const bool wraps = preferences::state.rowWrapFlag;
         PointListUtils::BoxSides sides;
         sides.minX = area.lft;
         sides.minY = area.top;
         sides.maxX = area.rgt;
         sides.maxY = area.btm;
-        ClippedLine pieces = clipBox(line, sides, wraps ? 1 : 0);
-        if (pieces.direction < 0) std::swap(pieces.left, pieces.right);
-        if (wraps) addWrapped(pieces.left, sides);
-        add(pieces.inside);
-        if (wraps) addWrapped(pieces.right, sides);
-    }
-    /// What lay more than the quilt's width beside it is still outside.
-    void addWrapped(const std::optional<PlotLine>& piece, const PointListUtils::BoxSides& sides) {
-        if (piece) add(clipBox(*piece, sides, 0).inside);
-    }
-    void add(const std::optional<PlotLine>& piece) {
-        if (piece) lines.push_back({piece->x1, piece->y1, piece->x2, piece->y2});
+        const ClippedLine pieces = clipBox(line, sides, 0);
+        cut |= pieces.sidesCut;
+        if (const auto& piece = pieces.inside) lines.push_back({piece->x1, piece->y1, piece->x2, piece->y2});
     }
 
     const Sink& sink;
     const DesignBox area =
         DesignBox{0, 0, QuiltCtl::state.quilt.width, QuiltCtl::state.quilt.height}.grown(0.05F);
     std::vector<platform::Line> lines;
+    float shift = 0;
     MyPoint place;
     bool wasLifted = false;
+    int cut = 0;
 };
 
-/// `start` gives the place of a point that follows a break.
-template <typename Place, typename Start>
-void follow(Pen& pen, std::span<const MyPoint> points, const Place& place, const Start& start) {
+template <typename Place>
+void follow(Pen& pen, std::span<const MyPoint> points, const Place& place) {
     pen.moveTo(place(points.front()));
     bool isUp = false;
     for (const MyPoint point : points.subspan(1)) {
         if (isPenUp(point))
             pen.lift();
         else if (isUp)
-            pen.moveTo(start(point));
+            pen.moveTo(place(point));
         else
             pen.lineTo(place(point));
         isUp = isPenUp(point);
@@ -137,23 +138,28 @@ class Repeats {
 
     void nest(const Block& block) {
         const auto [minX, width] = measure(block);
-        const auto& points = block.Pattern->points;
-        const double step = block.NestMode == Block::nested
-                                ? width
-                                : std::fabs(turnedX(points.back()) - turnedX(points.front()));
+        const auto [start, end] = block.Pattern->ends;
+        const double way = turnedX(end) - turnedX(start);
+        // Whoever has nested a ring by its ends sees a single one.
+        const bool isByWidth =
+            block.NestMode == Block::nested || (start == end && !isOneLine(block.Pattern->points));
+        const double step = isByWidth ? width : std::fabs(way);
         // A line that was turned upright keeps a trace of a width.
         if (width > 1e-4) fillScale = block.width / (step * (count - 1) + width);
         repeatStep = step * fillScale;
         firstX = block.left - fillScale * minX;
+        // Each repeat goes on where the one before has ended.
+        if (way >= 0) return;
+        firstX += (count - 1) * repeatStep;
+        repeatStep = -repeatStep;
     }
 
     void spread(const Block& block) {
         const auto [minX, width] = measure(block);
         const double share = double{block.width} / count;
-        const double inFirstShare = firstX - block.width / 2.0 + share / 2;
-        if (block.NestMode != Block::toEdges && inFirstShare + minX >= block.left) {
+        if (block.NestMode != Block::toEdges && share / 2 + minX >= 0) {
             repeatStep = share;
-            firstX = inFirstShare;
+            firstX += share / 2 - block.width / 2.0;
         } else {
             repeatStep = (block.width - width) / (count - 1);
             firstX -= (block.width - width) / 2;
@@ -168,72 +174,75 @@ class Repeats {
 
 void plotBlock(const Block& block, Pen& pen) {
     const Repeats repeats(block);
-    const Quilt& quilt = QuiltCtl::state.quilt;
     for (int repeat = 0; repeat < repeats.count; ++repeat) {
         if (repeat > 0) pen.lift();
-        const auto place = [&](MyPoint point) { return repeats.place(point, repeat); };
-        follow(pen, block.Pattern->points, place, [&](MyPoint point) {
-            const MyPoint start = place(point);
-            return MyPoint{std::clamp(start.x, 0.0F, quilt.width), std::clamp(start.y, 0.0F, quilt.height)};
-        });
+        follow(pen, block.Pattern->points, [&](MyPoint point) { return repeats.place(point, repeat); });
     }
 }
 
-/// The pattern starts at the corner, and ends `length` away in the direction of the turn.
+/// The base of the pattern runs from one end of the longest side to the other.
 struct Triangle {
     int bit;
-    MyPoint corner;
-    double length, height;  // signed: they also flip
-    double turn;
+    MyPoint start, end, tip;
     bool runsOn = false;  // into the next one
 };
 
 std::vector<Triangle> trianglesOf(const Block& block) {
-    using std::numbers::pi;
-    const double width = block.width, height = block.height;
-    const double diagonal = std::hypot(width, height), slope = std::atan2(height, width);
-    const double rise = diagonal * height / width;
     const MyPoint topLeft{block.left, block.top}, topRight{block.Right, block.top};
     const MyPoint bottomLeft{block.left, block.Bottom}, bottomRight{block.Right, block.Bottom};
+    const MyPoint centre{(block.left + block.Right) / 2, (block.top + block.Bottom) / 2};
     switch (block.NestMode) {
         case Block::diagonal1:
-            return {{1, bottomLeft, -diagonal, rise, pi - slope}, {4, topRight, diagonal, -rise, pi - slope}};
+            return {{1, bottomLeft, topRight, topLeft}, {4, topRight, bottomLeft, bottomRight}};
         case Block::diagonal2:
-            return {{2, topLeft, diagonal, -rise, slope}, {8, bottomRight, -diagonal, rise, slope}};
+            return {{2, topLeft, bottomRight, topRight}, {8, bottomRight, topLeft, bottomLeft}};
         case Block::crissCross:
-            return {{8, topLeft, -height, width, 1.5 * pi},
-                    {4, bottomLeft, width, -height, 0, true},
-                    {2, bottomRight, height, -width, 1.5 * pi},
-                    {1, topRight, width, -height, pi}};
+            return {{8, topLeft, bottomLeft, centre},
+                    {4, bottomLeft, bottomRight, centre, true},
+                    {2, bottomRight, topRight, centre},
+                    {1, topRight, topLeft, centre}};
         default:
             return {};
     }
 }
 
+/// Where the pattern stands on the side of a triangle.
+std::pair<MyPoint, MyPoint> baseOf(const BlockPattern& pattern) {
+    const auto [start, end] = pattern.ends;
+    if (std::hypot(end.x - start.x, end.y - start.y) >= 0.25F) return {start, end};
+    // One that ends near its start has none. Its box just fits into the triangle.
+    const float half = pattern.PatWidth / 2 + pattern.PatHeight, bottom = pattern.PatHeight / 2;
+    return {{-half, bottom}, {half, bottom}};
+}
+
 void plotTriangleBlock(const Block& block, Pen& pen) {
-    const auto& points = block.Pattern->points;
-    const MyPoint first = points.front();
-    // The pattern's own frame: x runs from its first point to its last, which is 1 away, and y upward.
-    const double dx = double{points.back().x} - first.x, dy = double{first.y} - points.back().y;
-    const bool isClosed = std::hypot(dx, dy) < 1e-5;
-    const double span = isClosed ? 1 : std::hypot(dx, dy);
-    const double slope = isClosed ? 0 : dx == 0 ? std::numbers::pi / 2 : std::atan(dy / dx);
-    const double cosine = std::cos(slope) / span, sine = std::sin(slope) / span;
-    const double forward = !isClosed && dx * cosine + dy * sine < 0 ? -1 : 1;
+    const auto [start, end] = baseOf(*block.Pattern);
+    const double dx = double{end.x} - start.x, dy = double{end.y} - start.y;
+    const double square = dx * dx + dy * dy;
+    // Whichever way it was drawn, what is above the base is in the triangle; left of an upright one.
+    const double up = dx < 0 || (dx == 0 && dy > 0) ? -1 : 1;
 
     for (const Triangle& triangle : trianglesOf(block)) {
         if ((block.TriangleMode & triangle.bit) == 0) continue;
-        const double turnCos = std::cos(triangle.turn), turnSin = std::sin(triangle.turn);
-        const auto place = [&](MyPoint point) {
-            const double x = double{point.x} - first.x, y = double{first.y} - point.y;
-            const double along = forward * (x * cosine + y * sine) * triangle.length;
-            const double above = (y * cosine - x * sine) * triangle.height;
-            return MyPoint{inReach(triangle.corner.x + along * turnCos - above * turnSin),
-                           inReach(triangle.corner.y + along * turnSin + above * turnCos)};
-        };
-        follow(pen, points, place, place);
+        // Half as high as its base is long, the pattern reaches the tip.
+        follow(pen, block.Pattern->points, [&](MyPoint point) {
+            const double x = double{point.x} - start.x, y = double{point.y} - start.y;
+            const double along = (x * dx + y * dy) / square, above = up * (x * dy - y * dx) / square;
+            const auto place = [&](float MyPoint::*axis) {
+                return inReach((1 - along - above) * triangle.start.*axis +
+                               (along - above) * triangle.end.*axis + 2 * above * triangle.tip.*axis);
+            };
+            return MyPoint{place(&MyPoint::x), place(&MyPoint::y)};
+        });
         if (!triangle.runsOn) pen.lift();
     }
+}
+
+void plot(const Block& block, Pen& pen) {
+    if (block.isTriangles())
+        plotTriangleBlock(block, pen);
+    else
+        plotBlock(block, pen);
 }
 
 }  // namespace
@@ -241,18 +250,22 @@ void plotTriangleBlock(const Block& block, Pen& pen) {
 void plotCell(const Block& block, const Sink& sink) {
     if (!block.Pattern) return;
     Pen pen(sink);
-    if (block.isTriangles())
-        plotTriangleBlock(block, pen);
-    else
-        plotBlock(block, pen);
+    plot(block, pen);
+    const int wrapped = preferences::state.rowWrapFlag ? pen.sidesCut() : 0;
+    for (const auto& [side, widths] : {std::pair{beyondRight, -1}, {beyondLeft, 1}}) {
+        if ((wrapped & side) == 0) continue;
+        pen.shiftBy(widths);
+        plot(block, pen);
+    }
     pen.flush();
 }
 
 std::optional<PlotEnds> openEnds(const Block& block) {
     if (!block.Pattern || block.isTriangles()) return {};
     const Repeats repeats(block);
-    const MyPoint first = repeats.place(block.Pattern->points.front(), 0);
-    const MyPoint last = repeats.place(block.Pattern->points.back(), repeats.count - 1);
+    const auto [start, end] = block.Pattern->ends;
+    const MyPoint first = repeats.place(start, 0);
+    const MyPoint last = repeats.place(end, repeats.count - 1);
     if (first.coordsEqual(last.x, last.y)) return {};
     return PlotEnds{first, last};
 }

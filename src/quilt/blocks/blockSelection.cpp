@@ -8,8 +8,9 @@ namespace {
 
 bool isWanted(Selecting mode, Cell cell, bool isSelected) {
     const bool inOddColumn = cell.col % 2 == 0, inOddRow = cell.row % 2 == 0;
-    const bool atSide = cell.col == 0 || cell.col == state.quilt.Columns - 1;
-    const bool atEnd = cell.row == 0 || cell.row == state.quilt.rows - 1;
+    const Cell corner = wholeQuilt().last, end = regionOf(cell).last;
+    const bool atSide = cell.col == 0 || end.col == corner.col;
+    const bool atEnd = cell.row == 0 || end.row == corner.row;
     switch (mode) {
         case Selecting::select:
             return true;
@@ -83,8 +84,10 @@ void selectFromMargin(MyPoint point) {
 
 void selectBlockRange(Selecting mode, const CellRange& range) {
     if (mode == Selecting::nextBorder) mode = nextBorderMode();
-    state.current = range.first;
+    // What selects all over the quilt leaves the block that was tapped.
+    if (range != wholeQuilt()) state.current = range.first;
     selection.lastSelectionMode = mode;
+    selection.lastDrag.reset();
     if (apply(mode, range)) return;
     if (mode == Selecting::select) apply(Selecting::unselect, range);
     if (mode == Selecting::unselect) apply(Selecting::select, range);
@@ -100,6 +103,8 @@ void setBlockSelected(Cell cell, bool isSelected) {
 void unselectAll() {
     for (Block& block : state.cells)
         block.selected = false;
+    selection.lastSelectionMode = Selecting::unselect;
+    selection.lastDrag.reset();
 }
 
 void startRectSelect(MyPoint point) {
@@ -117,9 +122,9 @@ void dragRectSelect(MyPoint point) {
 void selectByClick(MyPoint point) {
     if (!selection.rubberBand) return selectFromMargin(point);
     dragRectSelect(point);
-    selection.lastDrag = rangeOf(*selection.rubberBand);
-    selection.rubberBand.reset();
-    selectBlockRange(Selecting::select, *selection.lastDrag);
+    const CellRange range = rangeOf(*std::exchange(selection.rubberBand, std::nullopt));
+    selectBlockRange(Selecting::select, range);
+    selection.lastDrag = range;
 }
 
 CellRange rangeOf(const RubberBand& band) {

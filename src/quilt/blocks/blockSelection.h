@@ -32,7 +32,7 @@ struct RubberBand {
 struct SelectionState {
     Selecting lastSelectionMode = Selecting::select;
     std::optional<RubberBand> rubberBand;
-    std::optional<CellRange> lastDrag;  // or tap: what a merge joins
+    std::optional<CellRange> lastDrag;  // what a merge joins; every other way of selecting ends it
 };
 inline SelectionState selection;
 

@@ -4,7 +4,6 @@
 #include "quilt/blocks/blockCommands.h"
 #include "quilt/blocks/blockPlot.h"
 #include "quilt/blocks/blockSelection.h"
-#include "quilt/blocks/QuiltFiler.h"
 
 #include <array>
 #include <cmath>
@@ -42,12 +41,6 @@ void turnToSide(Cell cell, std::size_t side, Direction direction) {
     Blocks(cell).rotate = (isClockwise ? clockwise : mirrored).at(side);
 }
 
-Operation stretchFor(const Block& block, std::size_t side) {
-    if (side % 2 == 1) return Operation::stretchAlongSide;
-    const bool runsAcross = block.PatWidth != 0 && block.EndToEnd / block.PatWidth > 0.25F;
-    return runsAcross ? Operation::stretchEndToEnd : Operation::stretchAcross;
-}
-
 void layOutSides(const CellRange& ring, Direction direction) {
     const auto corners = cornersOf(ring);
     const auto sides = sidesOf(ring);
@@ -57,7 +50,7 @@ void layOutSides(const CellRange& ring, Direction direction) {
         for (const Cell cell : sides.at(side).byRows()) {
             if (!takesPart(cell)) continue;
             turnToSide(cell, side, direction);
-            doBlockCommand(stretchFor(Blocks(cell), side), cell);
+            doBlockCommand(Operation::stretchEndToEnd, cell);
         }
     }
     for (std::size_t side = 0; side < 4; ++side) {
@@ -71,12 +64,18 @@ void layOutSides(const CellRange& ring, Direction direction) {
 
 /// The end of a block's pattern that lies farther in a direction; the last one where they are level.
 std::optional<MyPoint> getEdgeEndPoint(Cell cell, Cell toward) {
-    const auto ends = openEnds(Blocks(cell));
+    const auto ends = openEnds(Blocks(headOf(cell)));
     if (!ends) return {};
     const auto reach = [&](MyPoint point) {
         return point.x * static_cast<float>(toward.col) + point.y * static_cast<float>(toward.row);
     };
     return reach(ends->first) > reach(ends->last) ? ends->first : ends->last;
+}
+
+bool isLargeEnough(const std::optional<CellRange>& ring) {
+    if (ring && ring->last.col - ring->first.col >= 2 && ring->last.row - ring->first.row >= 2) return true;
+    TsUtilities::tsMessageBox("", "You must select a minimum of 3x3 blocks to make a border.", "OK");
+    return false;
 }
 
 struct Corner {
@@ -124,7 +123,8 @@ void closeCornerGaps(const Corner& corner) {
         doBlockCommand(Operation::nudgeDownBy, corner.cell, corner.endInColumn->y - towardColumn->y);
 }
 
-void joinBorderCorners(const CellRange& ring, Direction direction) {
+void layOutBorder(const CellRange& ring, Direction direction) {
+    layOutSides(ring, direction);
     for (std::size_t number = 0; number < 4; ++number) {
         const Corner corner(ring, number);
         fitCornerPattern(corner, (number % 2 == 0) == (direction == Direction::clockwise));
@@ -132,9 +132,18 @@ void joinBorderCorners(const CellRange& ring, Direction direction) {
     }
 }
 
+/// Alone, since merged blocks cannot be copied.
+void reloadAlone(Cell cell) {
+    const Block before = Blocks(cell);
+    doBlockCommand(Operation::remove, cell);
+    Blocks(cell).Pattern = before.Pattern;
+    Blocks(cell).selected = before.selected;
+    doBlockCommand(Operation::reload, cell);
+}
+
 void copyAfresh(Cell cell) {
     state.current = cell;
-    doBlockCommand(Operation::reload, cell);
+    reloadAlone(cell);
     doBlockCommand(Operation::copy, cell);
 }
 
@@ -165,38 +174,34 @@ void fillCornersAndSides() {
 }  // namespace
 
 void quickPantograph() {
-    const Cell source = state.current;
+    const Cell source = state.current = headOf(state.current);
     if (hasPattern(source)) {
-        for (const Operation operation : {Operation::reload, Operation::stretchAcross, Operation::copy})
+        reloadAlone(source);
+        for (const Operation operation :
+             {Operation::stretchEndToEnd, Operation::alignEndsAcross, Operation::copy})
             doBlockCommand(operation, source);
         for (int col = 0; col < state.quilt.Columns; ++col)
             if (col != source.col) doBlockCommand(Operation::paste, {col, source.row});
     }
-    replotQuilt();
-    QuiltFiler::pushQuiltUndo();
+    finishStep();
 }
 
 void quickBorder() {
+    if (!isLargeEnough(wholeQuilt())) return;
     unselectAll();
     fillCornersAndSides();
     selectBlockRange(Selecting::border);
-    makeBorderFromSelection(Direction::clockwise);
+    layOutBorder(wholeQuilt(), Direction::clockwise);
     unselectAll();
-    selection.lastSelectionMode = Selecting::unselect;
     state.current = {};
-    redrawAllBlocks();
+    finishStep();
 }
 
 void makeBorderFromSelection(Direction direction) {
     const auto ring = getSelectionBounds();
-    if (ring && ring->last.col - ring->first.col >= 2 && ring->last.row - ring->first.row >= 2) {
-        layOutSides(*ring, direction);
-        joinBorderCorners(*ring, direction);
-    } else {
-        TsUtilities::tsMessageBox("", "You must select a minimum of 3x3 blocks to make a border.", "OK");
-    }
-    replotQuilt();
-    QuiltFiler::pushQuiltUndo();
+    if (!isLargeEnough(ring)) return;
+    layOutBorder(*ring, direction);
+    finishStep();
 }
 
 }  // namespace QuiltCtl

@@ -38,6 +38,19 @@ std::vector<Cell> cellsToPutOut() {
     return selected.empty() ? withPatterns(QuiltCtl::wholeQuilt().byRows()) : selected;
 }
 
+/// A row whose patterns run to the left is sewn from the right.
+std::vector<Cell> inSewingOrder(std::vector<Cell> cells) {
+    for (auto row = cells.begin(); row != cells.end();) {
+        const auto next = std::find_if(row, cells.end(), [&](Cell cell) { return cell.row != row->row; });
+        float run = 0;
+        for (const Cell cell : std::span(row, next))
+            if (const auto ends = PatternCtl::openEnds(Blocks(cell))) run += ends->last.x - ends->first.x;
+        if (run < -0.01F) std::reverse(row, next);  // upright patterns leave a trace
+        row = next;
+    }
+    return cells;
+}
+
 void tellTooLarge() {
     tsMessageBox("",
                  "This quilt is too large to be handled in one piece.\r\nSelect fewer blocks and try again.",
@@ -177,7 +190,7 @@ void PatternCtl::loadQuiltIntoHolder() {
     QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
     const Quilt& quilt = QuiltCtl::state.quilt;
     holder.init();
-    for (const Cell cell : cellsToSew()) {
+    for (const Cell cell : inSewingOrder(cellsToSew())) {
         designTransfer::updateRowStatus(static_cast<double>(cell.row) / quilt.rows);
         designTransfer::updatePatternStatus(static_cast<double>(cell.col) / quilt.Columns);
         addRow(holder, Blocks(cell));
@@ -187,7 +200,7 @@ void PatternCtl::loadQuiltIntoHolder() {
     holder.rowDimList = numbers::toText(quilt.rows) + ',' + numbers::toText(quilt.BlockHeight) + ',' +
                         numbers::toText(quilt.width);
     holder.doFinalClip();
-    holder.finishQuilt();
+    holder.finishQuilt(-1, false);
 }
 
 void copyrighthandler::listQuiltCopyrights() {

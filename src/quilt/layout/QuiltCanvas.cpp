@@ -174,7 +174,8 @@ void QuiltCanvas::drawHeaders() {
 void QuiltCanvas::drawBlock(Cell cell) {
     const Block& block = Blocks(cell);
     const DesignBox box = boxOf(regionOf(cell));
-    const bool isCurrent = headOf(state.current) == cell;
+    // The only block is tinted only when it is selected.
+    const bool isCurrent = headOf(state.current) == cell && regionOf(cell) != wholeQuilt();
     const auto& liked = preferences::state;
     fill(picture(), box,
          block.selected ? (isCurrent ? preferences::activeSelectedBlockColor() : liked.selectedBlockColor)

@@ -54,10 +54,7 @@ RepeatPanel::RepeatPanel()
 
 void RepeatPanel::chooseFill(int option) {
     const int nesting = chkNextByEnds->isChecked() ? Block::nestedByEnds : Block::nested;
-    for (const Cell cell : selectedCells())
-        doBlockCommand(Operation::fillMode, cell,
-                       static_cast<float>(option == nestedOption ? nesting : option));
-    applyToSelectedBlocks(Operation::repeatCount, static_cast<float>(txtRowFill->value()));
+    applyToSelectedBlocks(Operation::fillMode, static_cast<float>(option == nestedOption ? nesting : option));
 }
 
 void RepeatPanel::showBlock(const Block& block) {
@@ -73,14 +70,15 @@ TrianglePanel::TrianglePanel()
     : btnTriangles(add(new ChoiceGrid(3, {{"Diagonal 1", "Tabs Diagonal 1"},
                                           {"Diagonal 2", "Tabs Diagonal 2"},
                                           {"Criss Cross", "Tabs Criss Cross"}}))) {
-    connect(btnTriangles, &ChoiceGrid::chose, this,
-            [](int index) { chooseTriangleLayout(Block::diagonal1 + index); });
-    for (Switch*& box : optTriDraw) {
-        box = add(new Switch("Triangle"));
-        connect(box, &Switch::clicked, this, &TrianglePanel::sendTriangles);
+    connect(btnTriangles, &ChoiceGrid::chose, this, [](int index) {
+        applyToSelectedBlocks(Operation::triangles, static_cast<float>(Block::diagonal1 + index));
+    });
+    for (std::size_t i = 0; i < optTriDraw.size(); ++i) {
+        Switch* const box = optTriDraw.at(i) = add(new Switch("Triangle"));
+        connect(box, &Switch::clicked, this, [i](bool isOn) { switchTriangle(1 << i, isOn); });
     }
     add(new ButtonGrid(1))->add("All Triangles", "reset-long", [] {
-        chooseTriangleLayout(tools.triangleLayout);
+        applyToSelectedBlocks(Operation::allTriangles);
     });
     addNote("For a whole block again, choose a spacing on the Repeat page.");
     toolTips::explain(*this, {{"Diagonal 1", "Select 'slant up' diagonal triangles."},
@@ -90,13 +88,6 @@ TrianglePanel::TrianglePanel()
                               {"All Triangles", "Enables all triangles in selected blocks"}});
 }
 
-void TrianglePanel::sendTriangles() {
-    int wanted = 0;
-    for (std::size_t i = 0; i < optTriDraw.size(); ++i)
-        if (optTriDraw.at(i)->isChecked()) wanted |= 1 << i;
-    applyToSelectedBlocks(Operation::triangles, static_cast<float>(wanted));
-}
-
 void TrianglePanel::showBlock(const Block& block) {
     using Names = std::array<std::string_view, 4>;
     constexpr std::array namesOfLayouts{Names{"Upper left", "", "Lower right", ""},
@@ -104,7 +95,6 @@ void TrianglePanel::showBlock(const Block& block) {
                                         Names{"Top", "Right", "Bottom", "Left"}};
     const int layout = block.NestMode - Block::diagonal1;
     const bool hasTriangles = layout >= 0 && layout < std::ssize(namesOfLayouts);
-    tools.triangleLayout = hasTriangles ? block.NestMode : Block::diagonal1;
     btnTriangles->setChosen(layout);
     for (std::size_t i = 0; i < optTriDraw.size(); ++i) {
         const std::string_view name =
@@ -119,15 +109,14 @@ void TrianglePanel::showBlock(const Block& block) {
 
 struct RipplePanel::EdgeRules {
     std::string name;
-    std::string_view keypadTitle;
     Operation shape, waves, wavesBy, invert;
 };
 
 RipplePanel::RipplePanel() {
-    top = makeEdge({"Top", "Enter number of HALF repetitions", Operation::topEnvelope, Operation::topWaves,
-                    Operation::topWavesBy, Operation::invertTop});
-    bottom = makeEdge({"Bottom", "Enter the number of HALF repetitions.", Operation::bottomEnvelope,
-                       Operation::bottomWaves, Operation::bottomWavesBy, Operation::invertBottom});
+    top = makeEdge(
+        {"Top", Operation::topEnvelope, Operation::topWaves, Operation::topWavesBy, Operation::invertTop});
+    bottom = makeEdge({"Bottom", Operation::bottomEnvelope, Operation::bottomWaves, Operation::bottomWavesBy,
+                       Operation::invertBottom});
     chkBtmEn = add(new Switch("Bottom count follows top"));
     chkBtmEn->setChecked(tools.bottomFollowsTop);
     connect(chkBtmEn, &Switch::clicked, this, [](bool isOn) { tools.bottomFollowsTop = isOn; });
@@ -161,7 +150,7 @@ RipplePanel::Edge RipplePanel::makeEdge(const EdgeRules& rules) {
     }
     connect(edge.optEnv, &ChoiceGrid::chose, this,
             [rules](int shape) { applyToSelectedBlocks(rules.shape, static_cast<float>(shape)); });
-    edge.txtReps->onTouch = [rules] { askAndSend(rules.waves, rules.keypadTitle, "200"); };
+    edge.txtReps->onTouch = [rules] { askAndSend(rules.waves, "Enter number of repetitions", "200"); };
     edge.txtReps->onStep = [rules](int way) {
         applyToSelectedBlocks(rules.wavesBy, 0.5F * static_cast<float>(way));
     };

@@ -31,8 +31,6 @@ class TrianglePanel : public Panel {
     void showBlock(const Block& block);
 
   private:
-    void sendTriangles();
-
     ChoiceGrid* btnTriangles;
     std::array<Switch*, 4> optTriDraw{};
 };

@@ -183,6 +183,11 @@ void frmMorvane::showSelection() {
     updateRvControls();
 }
 
+void frmMorvane::showSteps() {
+    frame->button(DesignFrame::undo)->setEnabled(QuiltFiler::canUndo());
+    frame->button(DesignFrame::redo)->setEnabled(QuiltFiler::canRedo());
+}
+
 void frmMorvane::updateRvControls() {
     const Block* const first = getFirstSelected();
     const Block block = first ? *first : Block();
@@ -192,6 +197,7 @@ void frmMorvane::updateRvControls() {
     fraEnvelopes->showBlock(block);
     btnZoom->setChecked(picQuilt->isZoomed());
     btnPrint->setEnabled(!allBlocksEmpty());
+    showSteps();
     showHint();
 }
 
@@ -235,7 +241,7 @@ void frmMorvane::setQuiltFile(const std::string& path) {
 void frmMorvane::showSelectMenu() {
     const auto selecting = [](Selecting mode) { return [mode] { selectBlockRange(mode); }; };
     showMenu("Select", {{"Select All", selecting(Selecting::select)},
-                        {"Unselect All", selecting(Selecting::unselect)},
+                        {"Unselect All", unselectAll},
                         {"Opposite", selecting(Selecting::opposite)},
                         {"Checker Board", selecting(Selecting::checkerBoard)},
                         {"Border", selecting(Selecting::border)},

@@ -36,6 +36,7 @@ class frmMorvane : public Form, private QuiltCtl::View {
 
     void showQuilt() override;
     void showSelection() override;
+    void showSteps() override;
     void updateRvControls();
     void showHint();
     void updateDimensionsLabel();

@@ -79,11 +79,21 @@ void frmQuiltSetup::change(Side& side) {
     showNumbers();
     const Quilt wanted = QuiltAxis::makeQuilt(across.axis, down.axis);
     const bool wasChanged = std::exchange(quiltChanged, wanted != before);
-    // The blocks that were merged come back, too.
-    if (quiltChanged)
+    if (quiltChanged) {
+        QuiltCtl::state.cells = blocksBefore;  // the way to the numbers does not matter
         QuiltCtl::setupQuilt(wanted);
-    else if (wasChanged)
-        QuiltFiler::takeBackChanges();
+    } else if (wasChanged) {
+        takeBack();
+    }
+}
+
+void frmQuiltSetup::takeBack() {
+    QuiltFiler::takeBackChanges();
+    // That brings back what was selected at the last step. The quilter may have tapped others since.
+    for (std::size_t i = 0; i < blocksBefore.size(); ++i)
+        QuiltCtl::state.cells.at(i).selected = blocksBefore.at(i).selected;
+    QuiltCtl::state.current = currentBefore;
+    QuiltCtl::redrawAllBlocks();
 }
 
 void frmQuiltSetup::showNumbers() {
@@ -100,5 +110,5 @@ void frmQuiltSetup::accept() {
 }
 
 void frmQuiltSetup::onUnload() {
-    if (quiltChanged) QuiltFiler::takeBackChanges();
+    if (quiltChanged) takeBack();
 }

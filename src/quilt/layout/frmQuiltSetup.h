@@ -26,10 +26,13 @@ class frmQuiltSetup : public Form {
     NumberField* makeCount(Side& side, const std::string& caption);
     NumberField* makeSize(Side& side, const std::string& caption, double QuiltAxis::*size);
     void change(Side& side);
+    void takeBack();
     void showNumbers();
     void accept();
 
     Side across, down;
     const Quilt before;
+    const std::vector<Block> blocksBefore = QuiltCtl::state.cells;
+    const Cell currentBefore = QuiltCtl::state.current;
     bool quiltChanged = false;
 };

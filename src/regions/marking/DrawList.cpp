@@ -85,11 +85,12 @@ void DrawList::removeName(const std::string& name) {
     clearCurrent();
 }
 
-void DrawList::loadListBox(QListWidget& list, int index) const {
+void DrawList::loadListBox(QListWidget& list) const {
     list.clear();
-    for (const std::string& name : listNames)
+    for (const std::string& name : listNames) {
         list.addItem(displayText(name));
-    if (!listNames.empty()) list.setCurrentRow(index == -1 ? list.count() - 1 : 0);
+        if (name == currentName || list.count() == 1) list.setCurrentRow(list.count() - 1);
+    }
 }
 
 // The current drawing

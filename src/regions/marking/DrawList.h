@@ -33,8 +33,8 @@ class DrawList {
     void removeName(const std::string& name);
     /// In the order in which they are listed.
     const std::vector<std::string>& names() const { return listNames; }
-    /// Selects the last name for the index -1, else the first.
-    void loadListBox(QListWidget& list, int index) const;
+    /// Selects the current drawing, or the first one where there is none.
+    void loadListBox(QListWidget& list) const;
 
     // The current drawing
 

@@ -1,6 +1,7 @@
 #include "sewing/clipping/ClipOutline.h"
 
 #include "geometry/points/mathBasics.h"
+#include "pattern/plot/loadedLines.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,6 +14,8 @@ namespace {
 /// A line is judged anew where it passes a corner this near. Otherwise a long stretch whose middle happens to
 /// graze one would count as running along the outline.
 constexpr float reach = 0.003F;
+/// A stretch that runs this near an outline, in inches, is both inside and outside.
+constexpr double edgeWidth = 0.001;
 
 Bounds boxOf(MyPoint a, MyPoint b, float margin) {
     return {{std::min(a.x, b.x) - margin, std::min(a.y, b.y) - margin},
@@ -69,9 +72,8 @@ class Pieces {
         piece.push_back(first);
         piece.insert(piece.end(), path.data() + firstIndex, path.data() + next);
         if (piece.back() != last) piece.push_back(last);
-        // What rounding leaves between two regions that share a side would become a stitch in their midst.
         const bool isWhole = firstIndex == 1 && next == path.size() && first == path.front();
-        if (isLongerThan(piece, isWhole ? 0 : 2 * ClipOutline::edgeWidth)) pieces.push_back(std::move(piece));
+        if (isWhole || isLongerThan(piece, fragmentLength())) pieces.push_back(std::move(piece));
     }
 
   private:
@@ -93,20 +95,29 @@ bool hasArea(const Path& corners) {
 
 }  // namespace
 
-ClipOutline::ClipOutline(const Path& corners) {
-    checkPlaces(corners);
-    if (!hasArea(corners)) return;
-    box.widen(corners);
+ClipOutline::ClipOutline(const Paths& outlines) {
+    Paths areas;
+    std::size_t corners = 0;
+    for (const Path& outline : outlines) {
+        checkPlaces(outline);
+        if (!hasArea(outline)) continue;
+        box.widen(outline);
+        corners += outline.size();
+        areas.push_back(outline);
+    }
+    if (areas.empty()) return;
     box = boxOf(box.low, box.high, reach);
-    bands.resize(std::min<std::size_t>(corners.size(), 256));
+    bands.resize(std::min<std::size_t>(corners, 256));
     bandsPerInch = static_cast<double>(bands.size()) / (double{box.high.y} - box.low.y);
-    MyPoint from = corners.back();
-    for (const MyPoint to : corners) {
-        if (from == to) continue;
-        const Side side{from, to, boxOf(from, to, reach)};
-        for (std::size_t band = bandAt(side.box.low.y); band <= bandAt(side.box.high.y); ++band)
-            bands[band].push_back(side);
-        from = to;
+    for (int outline = 0; outline < std::ssize(areas); ++outline) {
+        MyPoint from = areas[outline].back();
+        for (const MyPoint to : areas[outline]) {
+            if (from == to) continue;
+            const Side side{from, to, boxOf(from, to, reach), outline};
+            for (std::size_t band = bandAt(side.box.low.y); band <= bandAt(side.box.high.y); ++band)
+                bands[band].push_back(side);
+            from = to;
+        }
     }
 }
 
@@ -147,16 +158,28 @@ bool ClipOutline::findTurns(MyPoint from, MyPoint to, std::vector<double>& turns
 ClipOutline::Place ClipOutline::placeAt(MyPoint from, MyPoint to, double fraction) const {
     const double x = from.x + (double{to.x} - from.x) * fraction;
     const double y = from.y + (double{to.y} - from.y) * fraction;
-    bool isInside = false;
-    for (const Side& side : bands[bandAt(y)]) {
-        if (x > side.box.high.x) continue;
-        if (x >= side.box.low.x && footOn(side.from, side.to, x, y).squaredDistance <= edgeWidth * edgeWidth)
-            return Place::onEdge;
-        if ((side.from.y > y) == (side.to.y > y)) continue;
-        const double share = (y - side.from.y) / (double{side.to.y} - side.from.y);
-        if (side.from.x + share * (double{side.to.x} - side.from.x) > x) isInside = !isInside;
+    const std::vector<Side>& band = bands[bandAt(y)];
+    Place place = Place::outside;
+    for (auto side = band.begin(); side != band.end();) {
+        const int outline = side->outline;
+        bool isOnEdge = false;
+        int rounds = 0;
+        for (; side != band.end() && side->outline == outline; ++side) {
+            if (x > side->box.high.x) continue;
+            isOnEdge |= x >= side->box.low.x &&
+                        footOn(side->from, side->to, x, y).squaredDistance <= edgeWidth * edgeWidth;
+            const bool isUpward = side->to.y > y;
+            if ((side->from.y > y) == isUpward) continue;
+            const double share = (y - side->from.y) / (double{side->to.y} - side->from.y);
+            if (side->from.x + share * (double{side->to.x} - side->from.x) > x) rounds += isUpward ? 1 : -1;
+        }
+        if (isOnEdge) {
+            place = Place::onEdge;
+        } else if (rounds != 0) {
+            return Place::inside;
+        }
     }
-    return isInside ? Place::inside : Place::outside;
+    return place;
 }
 
 void ClipOutline::cut(const Path& path, Keep keep, Paths& pieces) const {
@@ -187,17 +210,22 @@ void ClipOutline::cut(const Path& path, Keep keep, Paths& pieces) const {
     kept.end(path.back(), path.size());
 }
 
-bool ClipOutline::isEnteredBy(const Path& path) const {
-    std::vector<double> turns;
-    for (std::size_t i = 1; i < path.size(); ++i) {
-        const MyPoint from = path[i - 1], to = path[i];
-        if (!overlap(box, boxOf(from, to, 0))) continue;
-        if (!findTurns(from, to, turns)) turns = {1};
-        double start = 0;
-        for (const double turn : turns)
-            if (placeAt(from, to, (std::exchange(start, turn) + turn) / 2) == Place::inside) return true;
+Paths piecesWithin(const Limits& limits, const Path& way) {
+    Paths pieces{way};
+    for (const auto& [area, keep] : limits)
+        for (const Path& piece : std::exchange(pieces, {}))
+            area.cut(piece, keep, pieces);
+    if (pieces.size() > 1 && pieces.front().front() == pieces.back().back()) {
+        pieces.back().insert(pieces.back().end(), pieces.front().begin() + 1, pieces.front().end());
+        pieces.front() = std::move(pieces.back());
+        pieces.pop_back();
     }
-    return false;
+    return pieces;
+}
+
+bool isWithin(const Limits& limits, const Path& way) {
+    const Paths pieces = piecesWithin(limits, way);
+    return pieces.size() == 1 && pieces.front() == way;
 }
 
 }  // namespace clipping

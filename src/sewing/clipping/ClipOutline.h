@@ -1,6 +1,6 @@
-// A closed outline, made ready to cut open paths. The polygon library is no help here: it reverses, reorders
-// and splits them. The outline may run either way round and cross itself; inside is what it goes round an odd
-// number of times.
+// Closed outlines, made ready to cut open paths. The polygon library is no help here: it reverses, reorders
+// and splits them. Together they are one area: inside is what any of them goes round. They may run either way
+// and cross themselves.
 #pragma once
 
 #include "sewing/clipping/clipPaths.h"
@@ -9,23 +9,19 @@ namespace clipping {
 
 class ClipOutline {
   public:
-    /// A stretch that runs this near the outline, in inches, is both inside and outside.
-    static constexpr double edgeWidth = 0.001;
-
-    /// Throws as checkPlaces() does.
-    explicit ClipOutline(const Path& corners);
+    /// Throws as checkPlaces() does. Outlines without an area are passed over.
+    explicit ClipOutline(const Paths& outlines);
 
     /// Adds what is kept to the pieces, in the path's order and direction and with its very points. The path
-    /// is split only where something is taken away.
+    /// is split only where something is taken away. Of what is left over there, fragments are dropped.
     void cut(const Path& path, Keep keep, Paths& pieces) const;
-    /// Whether keeping out would take something away.
-    bool isEnteredBy(const Path& path) const;
 
   private:
     enum class Place { outside, onEdge, inside };
     struct Side {
         MyPoint from, to;
         Bounds box;  // with room for what only comes near
+        int outline;
     };
 
     std::size_t bandAt(double y) const;
@@ -38,5 +34,17 @@ class ClipOutline {
     std::vector<std::vector<Side>> bands;  // level strips of the box, each with the sides that reach it
     double bandsPerInch = 0;
 };
+
+/// What everything that is sewn has to keep to.
+struct Limit {
+    ClipOutline area;
+    Keep keep;
+};
+using Limits = std::vector<Limit>;
+
+/// What is left of a way along an outline. Where a closed one begins is no cut.
+Paths piecesWithin(const Limits& limits, const Path& way);
+/// Whether that is all of it.
+bool isWithin(const Limits& limits, const Path& way);
 
 }  // namespace clipping

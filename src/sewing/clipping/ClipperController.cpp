@@ -52,7 +52,7 @@ Paths run(std::string_view command, Elements elements) {
     if (!loaded.subject || !loaded.clip)
         throw ClipError("The subject and the clip path have to be loaded first.");
     if (command == "do union") return unite(*loaded.subject, *loaded.clip);
-    const ClipOutline outline(*loaded.clip);
+    const ClipOutline outline(Paths{*loaded.clip});
     Paths pieces;
     for (const Path& subject : *loaded.subject)
         outline.cut(subject, command == "do keep in" ? Keep::in : Keep::out, pieces);

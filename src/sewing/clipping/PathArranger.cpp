@@ -7,6 +7,7 @@
 #include "geometry/points/mathBasics.h"
 
 #include <algorithm>
+#include <iterator>
 #include <tuple>
 #include <utility>
 
@@ -16,7 +17,12 @@ using Location = PathInfo::Location;
 
 PathArranger::PathArranger(const Paths& sources, Paths fragments, const Paths& borders,
                            const Path& clipBoundary, const ZoneSides& zone)
-    : clippedPathPoints(std::move(fragments)), pen{zone.startPoint} {
+    : clippedPathPoints(std::move(fragments)) {
+    if (zone.startPoint) {
+        pen.point = *zone.startPoint;
+    } else if (!sources.empty()) {
+        pen.point = sources.front().front();
+    }
     std::vector<Bounds> boxes;
     for (const Path& border : borders) {
         regions.push_back({PathTo(border)});
@@ -68,6 +74,7 @@ Stop PathArranger::stopAt(Entry entry) const {
 }
 
 Paths PathArranger::arrangePaths() {
+    if (sewRegions) listOutlines();
     while (true) {
         auto first = findNearestEnd(freeStarts);
         if (!first) first = findNearestEnd(clippedStarts);
@@ -77,7 +84,7 @@ Paths PathArranger::arrangePaths() {
         while (pen.isClipped() && continueAlongRegion()) {
         }
     }
-    if (sewRegions) sewUnsewnRegions();
+    sewUnsewnRegions();
     return runs;
 }
 
@@ -111,7 +118,7 @@ std::optional<PathArranger::Entry> PathArranger::findNearestEnd(const Starts& st
 bool PathArranger::continueAlongRegion() {
     const int here = pen.region;
     Region& region = regions[here];
-    if (sewRegions && !std::exchange(region.isBorderSewn, true)) travel(region.routes.loopFrom(pen));
+    if (region.isFree && !std::exchange(region.toSew, {}).empty()) travel(region.routes.loopFrom(pen));
 
     PathToHighways& ways = region.ways;
     PathToHighways::Groups groups = ways.getMultiLanes();
@@ -139,9 +146,7 @@ bool PathArranger::takeNearestAlongBorder(const PathToHighways::Groups& groups) 
     std::ranges::sort(candidates);
     for (const auto& [length, group, fragment, end] : candidates) {
         const Path route = routes.findShortestPath(pen, clippedPaths[fragment].ends[end]);
-        if (std::ranges::any_of(keptOut,
-                                [&](const ClipOutline& outline) { return outline.isEnteredBy(route); }))
-            continue;
+        if (!isWithin(limits, route)) continue;
         travel(route);
         takePath({fragment, end});
         return true;
@@ -178,16 +183,27 @@ void PathArranger::beginRun() {
     runs.emplace_back();
 }
 
+void PathArranger::listOutlines() {
+    for (Region& region : regions) {
+        Path outline = region.routes.outline();
+        region.isFree = isWithin(limits, outline);
+        // What is left of one that goes there and back is sewn once.
+        if (!region.isFree && outline[1] == outline[outline.size() - 2])
+            outline.resize(outline.size() / 2 + 1);
+        region.toSew = piecesWithin(limits, outline);
+    }
+}
+
 void PathArranger::sewUnsewnRegions() {
-    std::vector<const Path*> outlines;
+    Paths outlines;
     for (Region& region : regions)
-        if (!std::exchange(region.isBorderSewn, true)) outlines.push_back(&region.routes.outline());
-    std::ranges::stable_sort(outlines, {}, [&](const Path* outline) {
-        return MyMath::distancePoints(pen.point, outline->front());
+        std::ranges::move(std::exchange(region.toSew, {}), std::back_inserter(outlines));
+    std::ranges::stable_sort(outlines, {}, [&](const Path& outline) {
+        return MyMath::distancePoints(pen.point, outline.front());
     });
-    for (const Path* outline : outlines) {
+    for (const Path& outline : outlines) {
         beginRun();
-        travel(*outline);
+        travel(outline);
     }
 }
 

@@ -17,8 +17,8 @@ class PathArranger {
     PathArranger(const Paths& sources, Paths fragments, const Paths& borders, const Path& clipBoundary,
                  const ZoneSides& zone = {});
 
-    bool sewRegions = false;           // each outline is sewn all round, once
-    std::vector<ClipOutline> keptOut;  // no travel leads through these
+    bool sewRegions = false;  // each outline is sewn once, as far as it may be
+    Limits limits;            // of all that is sewn along the outlines
 
     /// The runs. Where two pieces meet, their point stands twice.
     Paths arrangePaths();
@@ -39,7 +39,9 @@ class PathArranger {
     struct Region {
         PathTo routes;
         PathToHighways ways = {};
-        bool isBorderSewn = false;
+        // Of its outline, which is sewn in passing if that may be done all round.
+        Paths toSew = {};
+        bool isFree = false;
     };
 
     void listStarts();
@@ -52,6 +54,7 @@ class PathArranger {
     void takePath(Entry entry);
     void travel(const Path& route);
     void beginRun();
+    void listOutlines();
     void sewUnsewnRegions();
 
     Paths clippedPathPoints;

@@ -23,7 +23,7 @@ ZoneSides ZoneSides::current() {
         left = position == "TM0" || position == "TR0" || position == "MM0" || position == "MR0";
         if (position == "ML1" || position == "MM1") (alternates ? right : left) = true;
     }
-    if (alternates && zone.row % 2 == 1) sides.startPoint.x = sewingValues::state.safeAreaWidth;
+    sides.startPoint = {alternates && zone.row % 2 == 1 ? sewingValues::state.safeAreaWidth : 0, 0};
     return sides;
 }
 

@@ -4,6 +4,7 @@
 #include "sewing/clipping/clipPaths.h"
 
 #include <array>
+#include <optional>
 
 namespace clipping {
 
@@ -13,7 +14,8 @@ inline constexpr float nearness = 0.01F;
 /// What the zone that is being sewn means for the order.
 struct ZoneSides {
     std::array<bool, 4> adjoins{};  // top, right, bottom, left: a zone that was sewn earlier lies there
-    MyPoint startPoint;             // the first run begins near it
+    /// The first run begins near it: a corner of the zone, or else the pattern's own start.
+    std::optional<MyPoint> startPoint = {};
 
     /// By the placement method, the zone settings and the current zone.
     static ZoneSides current();

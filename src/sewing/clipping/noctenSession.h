@@ -16,6 +16,7 @@ struct Choices {
     struct Applied {
         std::string mode, extents;
         clipping::Paths pattern;
+        clipping::Limits limits;
     };
     std::optional<Applied> applied = {};
 };

@@ -2,7 +2,7 @@
 // for a point that is none; outlines of fewer than three points are passed over.
 #pragma once
 
-#include "sewing/clipping/clipPaths.h"
+#include "sewing/clipping/ClipOutline.h"
 #include "sewing/clipping/PathInfo.h"
 
 #include <functional>
@@ -13,8 +13,8 @@ namespace clipping {
 /// Asked now and then how far the work has come. False stops it.
 using GoOn = std::function<bool(int done, int all)>;
 
-/// Section by section: what lies outside all regions, or what lies in each of them, so that an overlap comes
-/// twice. Nothing when it was stopped.
+/// Section by section: what lies outside all regions, or what lies in any of them. Nothing when it was
+/// stopped.
 std::optional<Paths> trimBackground(const Paths& sections, const Paths& regions, Keep keep,
                                     const GoOn& goOn = {});
 
@@ -35,6 +35,7 @@ struct TrimJob {
     Keep keep = Keep::out;
     SewCode sewCode = SewCode::continuous;
     ZoneSides zone = {};
+    Limits applied = {};  // earlier regions, by which the pattern has been trimmed already
 };
 
 struct Trimmed {

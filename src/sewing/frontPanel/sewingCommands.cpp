@@ -124,7 +124,7 @@ void resumeAt(int stitch) {
     auto& run = sewingRun::state;
     run.resumeIndex = run.startIndex = stitch;
     run.isLastStitchOwed = stitch == stitchCount();
-    if (run.runState != RunState::ready) run.runState = RunState::stopped;  // else nothing is sewn yet
+    run.runState = sewingRun::hasSewn() ? RunState::stopped : RunState::ready;
     plotToIndex(stitch, 1);
     stitchSupport::initStitchStats(stitch - 1);
 }

@@ -20,6 +20,7 @@
 #include "sewing/job/sewingJob.h"
 #include "sewing/longarm/vlSlices.h"
 #include "sewing/placing/BorderPlacing.h"
+#include "sewing/placing/PlacedStitches.h"
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/placementPicture.h"
 #include "sewing/zones/zonePlaces.h"
@@ -227,7 +228,8 @@ std::string nextInstruction() {
     if (job() == activeJob::placementScreen || job() == activeJob::placedBorders) {
         if (currentScreenKey() == "sewing finished")
             return "Trim the threads, then touch Back to sew this in another place.";
-        if (panel.tag == "placement" && fpManager::state.rowFinished)
+        if (panel.tag == "placement" && fpManager::state.rowFinished &&
+            !PlacedStitches::shared().haveChangedSinceSewn())
             return settingsAction::state.edgeToEdgeMode
                        ? "This row is sewn: touch Back to go on, or Sew to go over it once more."
                        : "This is sewn: touch Back to sew it in another place, or Sew to go over it once "
@@ -236,6 +238,8 @@ std::string nextInstruction() {
     // The wizard comes to the threads by itself, after the ending stitch.
     if (currentScreenKey() == "e2e finished" && SewParameters::shared().bobbinSteps == "TRUE")
         return "Look along the row, then touch Continue.";
+    if (currentScreenKey() == "zone finished" && ZoneStatusManager::isLastZone())
+        return "That was the last zone: trim the threads, then touch Next Zone.";
     if (job() == activeJob::virtualLongarm && panel.tag == "placement" && vlSlices::isEmptySlice() &&
         TsUtilities::isPlacementPerformed())
         return "Nothing is sewn in this slice: touch Sew to mark the next one.";
@@ -244,9 +248,11 @@ std::string nextInstruction() {
     if (!(key.starts_with("zone - ") || key.starts_with("zone border - ")) ||
         !zoneQuilt::shared().zone(currentZone::state.zone).isEmpty())
         return next;
-    return TsUtilities::isPlacementPerformed()
+    if (!TsUtilities::isPlacementPerformed())
+        return next + " Nothing is sewn in this zone: you can also choose another one in Zone Manager.";
+    return panel.isPrimary(panel.nextButton())
                ? "Nothing is sewn in this zone: touch Sew to mark the next one."
-               : next + " Nothing is sewn in this zone: you can also choose another one in Zone Manager.";
+               : next + " Nothing is sewn in this zone, but the next ones are laid by it.";
 }
 
 std::vector<int> handleBarButtons() {

@@ -3,7 +3,6 @@
 #include "carriage/control/safeArea.h"
 #include "carriage/control/SewingView.h"
 #include "core/asking/progressTexts.h"
-#include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotDisplay.h"
 #include "pattern/plot/plotObject.h"
@@ -45,8 +44,6 @@ void initDesignPlacement(bool placeNow) {
 
 void applySewParametersToPlot() {
     plotObject& plot = plotObject::shared();
-    plot.patternMarginHeight = SewParameters::shared().patternMarginHeight;
-    plot.patternMarginWidth = SewParameters::shared().patternMarginWidth;
     plot.stitchColor1 = plotColours::blue;
     plot.stitchColor2 = plotColours::paleBlue;
 }

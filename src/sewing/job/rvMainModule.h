@@ -18,7 +18,7 @@ PatternBounds computePatternCenter(std::span<const PlotLine> lines);
 /// Loads the first zone of the holder's design. With `placeNow` it is placed, and the front panel for that
 /// is shown.
 void initDesignPlacement(bool placeNow);
-/// The margins of the sewing settings, and the colours of the stitches.
+/// The colours of the stitches.
 void applySewParametersToPlot();
 
 }  // namespace rvMainModule

@@ -85,10 +85,13 @@ void giveSettingsBack() {
     settings.saveRvPreferences("rvPreferences");
 }
 
-/// The methods of a border, or of the placement screen, are good for no other job: they must not stay stored.
-void resetBorderPlacementMethod() {
+/// Where the program has ended within a job, those that it had borrowed are still stored. They are good for
+/// no other.
+void resetBorrowedMethods() {
     const std::string method = text::lowerCase(SewParameters::shared().placementMethod);
-    if (method.find("border") == std::string::npos && method != "brevant") return;
+    const bool isBorrowed =
+        method.starts_with("zone") || method.find("border") != std::string::npos || method == "brevant";
+    if (!isBorrowed) return;
     setMethods("Four Points", "Stretch");
     SewParameters::shared().saveRvPreferences("rvPreferences");
 }
@@ -167,10 +170,10 @@ void loadPantoPatternJob() {
 }
 
 void loadZonedJob() {
+    borrowMethods(TsUtilities::isBorderZoneJob() ? "Zone Border" : "Zone", "Top Left");
     ZoneStatusManager::state.buttonEnables = "ANCHOR";
     state.isSizable = job() == activeJob::quiltLayout;
     rvMainModule::initDesignPlacement(false);
-    // The methods of a zoned border were taken out of the settings when the job began.
     if (TsUtilities::isBorderZoneJob()) {
         plotObject::shared().loadZoneScreen();
         BorderPlacing::shared().reRatioizeZbPattern();
@@ -202,17 +205,8 @@ void loadPlacedJob(const char* placementMethod, const char* fillMethod) {
     showStartPanel();
 }
 
-SegmentArray takeOrder(std::span<const PlotLine> lines) {
-    const auto rounded = [](float value) { return numbers::roundTo(value, 3); };
-    SegmentArray ordered;
-    for (const PlotLine& line : lines)
-        ordered.lines.push_back(
-            {rounded(line.x1), rounded(line.y1), rounded(line.x2), rounded(line.y2), line.colour});
-    ordered.analyzeSections();
-    return ordered;
-}
-
 bool loadZoneProjectJob() {
+    borrowMethods("Zone", "Top Left");
     if (!zoneProjectFile::readZoneProject()) return false;
     showStartPanel();
     zoneProjectFile::zoneAutoSave();
@@ -236,7 +230,7 @@ void begin() {
     FTutils::readTimerInterval();
     SewParameters::shared().readRvPreferences("rvPreferences");
     state.ownSewThru = SewParameters::shared().sewThru();
-    resetBorderPlacementMethod();
+    resetBorrowedMethods();
     SewnJob::begin();
     vlSlices::state = {};
     zoneAnchor::state.zoneCenterAnchorX = -1;
@@ -344,13 +338,21 @@ void restartPatternAfterSettings() {
     updatePlacement();
 }
 
-void readAnother() {
+std::string readAnother() {
     if (isZoned()) {
         if (zoneProjectFile::readZoneProject()) zoneProjectFile::chooseZone();
-    } else if (patternFiles::rvReadPattern({})) {
+        return {};
+    }
+    std::string& current = fileDialog::state.fileDialogResult;
+    const std::string before = current, path = fileDialog::choose(fileDialog::readPattern);
+    current = before;
+    if (fileManager::getExtension(path) == "zpf")
+        return ZoneManagement::isToBeSewnOn(path) ? path : std::string();
+    if (!path.empty() && patternFiles::rvReadPattern(path)) {
         startPatternPlacement();
         PlacementManager::tellOfEndedRegions("pattern");
     }
+    return {};
 }
 
 void followOptions(float gapToleranceBefore) {
@@ -367,8 +369,9 @@ void startRvOptimize(OrderEditor editOrder) {
     if (plot.aryA.lines.empty()) return;
     const auto lines = editOrder(plot.aryA.lines);
     if (!lines || *lines == plot.aryA.lines) return;
-    const SegmentArray ordered = takeOrder(*lines);
-    const auto corners = rvQuiltTransformations::cornersForOrder(ordered.info);
+    SegmentArray ordered{*lines, {}};
+    ordered.analyzeSections();
+    const auto corners = rvQuiltTransformations::cornersForOrder(ordered);
     const bool losesPlace = !corners && TsUtilities::isPlacementPerformed();
 
     const bool isBorder = TsUtilities::isBorderZoneJob();

@@ -37,8 +37,9 @@ void end();
 
 /// Begins the placement of a pattern that has not been placed yet anew, by the methods of the settings.
 void restartPatternAfterSettings();
-/// The Open button: another pattern, or another zone project.
-void readAnother();
+/// The Open button: another pattern, or another zone project. Answers one that is to be sewn in place of a
+/// pattern, for which the screen has to open anew.
+std::string readAnother();
 /// Loads the pattern again when the options have changed how that is done. One that was edited since stays.
 void followOptions(float gapToleranceBefore);
 /// Answers the lines in the sewing order that the quilter has chosen; nothing when he gave up.

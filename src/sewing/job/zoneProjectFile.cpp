@@ -34,6 +34,7 @@
 #include "zones/holder/zoneProjects.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/ZoneMargins.h"
+#include "zones/model/ZonePlacementTests.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
 #include "zones/model/ZoningParms.h"
@@ -163,27 +164,30 @@ bool fitToFrame(QuiltInterfaceHolder& design, std::string_view stored, MyPoint& 
            wantsOtherZones(before);
 }
 
-std::string projectText() {
-    const auto& area = sewingValues::state;
-    const std::vector<std::string> lines{makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
-                                         makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
-                                         makeTag(toText(area.safeAreaWidth), "SAFEAREAWIDTH"),
-                                         makeTag(toText(area.safeAreaHeight), "SAFEAREAHEIGHT"),
-                                         "",
-                                         makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
-                                         "",
-                                         "<ZONESETTINGS>",
-                                         ZoneSettings::toString(),
-                                         "</ZONESETTINGS>",
-                                         makeTag(Utils::getFrameType(), "FRAMETYPE") + rezoneText(),
-                                         QuiltInterfaceHolder::shared().toStringAll(true)};
-    return text::join(lines, text::lineEnd);
+/// On rails nothing is sewn beyond the sides of the safe area, whatever the zones.
+bool fitsAcross(const QuiltInterfaceHolder& design) {
+    const auto width = ZonePlacementTests::Sizes::current(design.getOverallDims().wid(), 0, 0);
+    return ZonePlacementTests::processResults(ZonePlacementTests::evaluateForFit(width, "ZFSUITE"), false,
+                                              "RESUMEZONESEWING");
 }
 
-/// In lower case. The folder keeps its letters: on some disks they matter.
-std::string projectPath(const std::string& chosen) {
-    return fileManager::getFolder(chosen) + fileManager::stripExtension(fileManager::getFileName(chosen)) +
-           ".zpf";
+std::string projectText() {
+    const MyPoint area = ZoneManagement::areaToZone();
+    const char* const designer = ZoneManagement::isPantograph() ? "PANTOGRAPH" : "LAYOUT";
+    const std::vector<std::string> lines{
+        makeTag(toText(ZoneMargins::zCurrentH()), "ZONEWIDTH"),
+        makeTag(toText(ZoneMargins::zCurrentV()), "ZONEHEIGHT"),
+        makeTag(toText(area.x), "SAFEAREAWIDTH"),
+        makeTag(toText(area.y), "SAFEAREAHEIGHT"),
+        "",
+        makeTag(SewParameters::shared().sewThru(), "SEWTHRU"),
+        "",
+        "<ZONESETTINGS>",
+        ZoneSettings::toString(),
+        "</ZONESETTINGS>",
+        makeTag(Utils::getFrameType(), "FRAMETYPE") + makeTag(designer, "DESIGNER") + rezoneText(),
+        QuiltInterfaceHolder::shared().toStringAll(true)};
+    return text::join(lines, text::lineEnd);
 }
 
 std::string chooseFile(fileDialog::Mode mode) {
@@ -192,14 +196,22 @@ std::string chooseFile(fileDialog::Mode mode) {
     return fileDialog::show();
 }
 
+/// Whoever keeps the file that has this name is asked for another one.
+std::string chooseNewProject() {
+    for (;;) {
+        std::string path = chooseFile(fileDialog::saveZone);
+        if (path.empty() ||
+            TsUtilities::mayOverwrite(path, fileManager::getFileName(path),
+                                      "This file already exists.\r\nDo you wish to overwrite it?"))
+            return path;
+    }
+}
+
 void takeSettings(std::string_view project, MyPoint zoneSize) {
     const std::string sewThru = xmiUtils::getTag(project, "SEWTHRU");
     if (!sewThru.empty()) SewParameters::shared().sewThru(sewThru);
     const std::string_view settings = xmiUtils::viewTag(project, "ZONESETTINGS");
-    if (settings.size() > 20) {
-        ZoneSettings::toObject(settings);
-        ZoneSettings::saveSettings();
-    }
+    if (settings.size() > 20) ZoneSettings::toObject(settings);
     sewingValues::state.savedSafeAreaHeight = sewingValues::state.safeAreaHeight;
     rvCalibrate::saveSafeArea();
     sewingView::shown().setFrameCaption();
@@ -225,14 +237,9 @@ bool refuse(const std::string& title, const std::string& message) {
 }  // namespace
 
 bool saveZoneProject(std::string path) {
-    const bool isChosen = path.empty();
-    if (isChosen) path = chooseFile(fileDialog::saveZone);
+    if (path.empty()) path = chooseNewProject();
     if (path.empty()) return false;
-    path = projectPath(path);
     const std::string name = fileManager::getFileName(path);
-    if (isChosen &&
-        !TsUtilities::mayOverwrite(path, name, "This file already exists.\r\nDo you wish to overwrite it?"))
-        return false;
     currentZone::state.projectText = projectText();
     if (!fileManager::writeTextFile(path, currentZone::state.projectText)) {
         tsMessageBox(name, "The zone project could not be saved:\r\n" + platform::fileError(), "OK");
@@ -288,7 +295,7 @@ bool readZoneProject() {
     if (!isRead || project.empty() || (!stored.empty() && !rezone))
         return refuse("", "This zone project is damaged and cannot be opened.");
     MyPoint zoneSize{numberIn(project, "ZONEWIDTH"), numberIn(project, "ZONEHEIGHT")};
-    if (!fitToFrame(design, project, zoneSize, rezone)) {
+    if (!fitsAcross(design) || !fitToFrame(design, project, zoneSize, rezone)) {
         project.clear();
         return false;
     }

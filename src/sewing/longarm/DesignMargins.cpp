@@ -39,9 +39,9 @@ std::vector<PlotLine> DesignMargins::applyMargins(std::span<const PlotLine> desi
     const double centreY = std::midpoint(extents.y1, extents.y2);
     for (PlotLine& line : lines) {
         for (float* x : {&line.x1, &line.x2})
-            *x = MyMath::toSingle(scaleX * (*x - centreX) + centreX);
+            *x = MyMath::toSingle(scaleX * (*x - centreX) + std::midpoint(quilt.x1, quilt.x2));
         for (float* y : {&line.y1, &line.y2})
-            *y = MyMath::toSingle(scaleY * (*y - centreY) + centreY);
+            *y = MyMath::toSingle(scaleY * (*y - centreY) + std::midpoint(quilt.y1, quilt.y2));
     }
     return lines;
 }

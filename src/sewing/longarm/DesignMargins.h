@@ -17,7 +17,7 @@ struct DesignMargins {
 
     void step(int across, int down);
     SingleBox marginBox(const SliceBox& quilt) const;
-    /// About its own centre; as it is while the margins are off.
+    /// In the middle of the quilt; as it is while the margins are off.
     std::vector<PlotLine> applyMargins(std::span<const PlotLine> design, const SliceBox& quilt) const;
 
     /// "1 1/2", without a sign.

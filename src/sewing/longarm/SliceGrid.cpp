@@ -1,5 +1,7 @@
 #include "sewing/longarm/SliceGrid.h"
 
+#include "core/records/xmiUtils.h"
+#include "core/text/text.h"
 #include "geometry/lines/clippingBox.h"
 #include "pattern/slices/SlicedQuilt.h"
 #include "sewing/longarm/clsVirtualLongarm.h"
@@ -7,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 namespace {
 
@@ -26,19 +29,24 @@ void joinWithPrevious(std::vector<PlotLine>& lines, PlotLine line) {
     lines.push_back(line);
 }
 
+PlotLine rounded(const PlotLine& line) {
+    const auto thousandths = [](float value) { return numbers::roundTo(value, 3); };
+    return {thousandths(line.x1), thousandths(line.y1), thousandths(line.x2), thousandths(line.y2)};
+}
+
+/// What runs along the upper or the left side is left to the neighbour there.
 std::vector<PlotLine> clipCellSegments(std::span<const PlotLine> design, const SliceBox& cell) {
-    using MyMath::toSingle;
+    const MyPoint corner = MyMath::toPoint(cell.x1, cell.y1);
     clippingBox cellClipper;
-    cellClipper.setRegion(toSingle(cell.x1), toSingle(cell.y1), toSingle(cell.x2), toSingle(cell.y2));
+    cellClipper.setRegion(corner.x, corner.y, MyMath::toSingle(cell.x2), MyMath::toSingle(cell.y2));
     std::vector<PlotLine> lines;
     for (const PlotLine& line : design) {
+        const bool isNeighbours =
+            (line.x1 == corner.x && line.x2 == corner.x) || (line.y1 == corner.y && line.y2 == corner.y);
         PlotLine part;
-        if (!cellClipper.clipSegment(line.x1, line.y1, line.x2, line.y2) ||
-            !cellClipper.getClippedSegment(part.x1, part.y1, part.x2, part.y2))
-            continue;
-        for (float* coordinate : {&part.x1, &part.y1, &part.x2, &part.y2})
-            *coordinate = numbers::roundTo(*coordinate, 3);
-        joinWithPrevious(lines, part);
+        if (!isNeighbours && cellClipper.clipSegment(line.x1, line.y1, line.x2, line.y2) &&
+            cellClipper.getClippedSegment(part.x1, part.y1, part.x2, part.y2))
+            joinWithPrevious(lines, rounded(part));
     }
     return lines;
 }
@@ -51,11 +59,16 @@ SliceGrid::SliceGrid(const SliceBox& quiltLimits)
       columns{quilt.x1, quilt.x2},
       maxRowHeight(quilt.height()) {}
 
-std::vector<SliceBox> SliceGrid::cells() const {
+std::vector<SliceBox> SliceGrid::cells(const SliceBox& outer) const {
+    std::vector<double> ys = rows, xs = columns;
+    ys.front() = outer.y1;
+    ys.back() = outer.y2;
+    xs.front() = outer.x1;
+    xs.back() = outer.x2;
     std::vector<SliceBox> all;
-    for (std::size_t row = 1; row < rows.size(); ++row)
-        for (std::size_t column = 1; column < columns.size(); ++column)
-            all.push_back({columns[column - 1], rows[row - 1], columns[column], rows[row]});
+    for (std::size_t row = 1; row < ys.size(); ++row)
+        for (std::size_t column = 1; column < xs.size(); ++column)
+            all.push_back({xs[column - 1], ys[row - 1], xs[column], ys[row]});
     return all;
 }
 
@@ -72,6 +85,7 @@ void SliceGrid::layRows(const TakeUpRoll& roll) {
     for (const float position : slices)
         if (inches(position) < inches(quilt.height())) rows.push_back(quilt.y1 + inches(position));
     rows.push_back(quilt.y2);
+    adjustLastRow();
 }
 
 void SliceGrid::layUniformRows(double height) {
@@ -94,6 +108,38 @@ void SliceGrid::setVerticalSplits(int count) {
     for (int i = 0; i < columnCount; ++i)
         columns.push_back(quilt.x1 + quilt.width() * i / columnCount);
     columns.push_back(quilt.x2);
+}
+
+std::string SliceGrid::cutsText() const {
+    const auto list = [](const std::vector<double>& bounds) {
+        std::vector<std::string> cuts;
+        for (std::size_t i = 1; i + 1 < bounds.size(); ++i)
+            cuts.push_back(numbers::toText(bounds[i]));
+        return text::join(cuts, ",");
+    };
+    return xmiUtils::makeTag(list(rows), "ROWS") + xmiUtils::makeTag(list(columns), "COLUMNS") +
+           xmiUtils::makeTag(numbers::toText(maxRowHeight), "ROWHEIGHT");
+}
+
+bool SliceGrid::readCuts(std::string_view text) {
+    const auto read = [text](const char* tag, double first, double last) {
+        std::vector<double> bounds{first};
+        text::forEachPiece(xmiUtils::viewTag(text, tag), ",",
+                           [&](std::string_view cut) { bounds.push_back(numbers::toDouble(cut)); });
+        bounds.push_back(last);
+        return bounds;
+    };
+    const auto isSound = [](const std::vector<double>& bounds) {
+        return std::ranges::adjacent_find(bounds, std::greater_equal()) == bounds.end();
+    };
+    std::vector<double> newRows = read("ROWS", quilt.y1, quilt.y2);
+    std::vector<double> newColumns = read("COLUMNS", quilt.x1, quilt.x2);
+    const double height = numbers::toDouble(xmiUtils::viewTag(text, "ROWHEIGHT"));
+    if (!isSound(newRows) || !isSound(newColumns) || !(height > 0)) return false;
+    rows = std::move(newRows);
+    columns = std::move(newColumns);
+    maxRowHeight = height;
+    return true;
 }
 
 // Dragging
@@ -148,7 +194,14 @@ void SliceGrid::moveColumnSplit(int index, double x) {
 void SliceGrid::sliceDesign(std::span<const PlotLine> design, SlicedQuilt& sliced) const {
     clsVirtualLongarm::shared().setBlockParms(quilt.x1, quilt.y1, quilt.width(), quilt.height());
     sliced.init(quilt);
-    for (const SliceBox& cell : cells())
-        sliced.addSlice(clipCellSegments(design, cell), cell);
+    // Rounded before they are cut, or a hair decides on which side of a cut a line lies.
+    std::vector<PlotLine> lines;
+    std::ranges::transform(design, std::back_inserter(lines), rounded);
+    // The design is cut between slices only. What reaches beyond the quilt belongs to the outer ones, whose
+    // corners stay where they can be touched.
+    constexpr double beyondAnyDesign = 1000;
+    const std::vector<SliceBox> borders = cells(), reaches = cells(quilt.grown(beyondAnyDesign));
+    for (std::size_t i = 0; i < borders.size(); ++i)
+        sliced.addSlice(clipCellSegments(lines, reaches[i].rounded(3)), borders[i]);
     sliced.Optimize(true, true, true, true);
 }

@@ -6,6 +6,8 @@
 #include "pattern/slices/SliceBox.h"
 
 #include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 class SlicedQuilt;
@@ -20,7 +22,9 @@ class SliceGrid {
     const std::vector<double>& rowBounds() const { return rows; }
     const std::vector<double>& colBounds() const { return columns; }
     /// Row by row from the top, each from the left.
-    std::vector<SliceBox> cells() const;
+    std::vector<SliceBox> cells() const { return cells(quilt); }
+    /// The same, where the outer ones reach to the edges of another box.
+    std::vector<SliceBox> cells(const SliceBox& outer) const;
 
     /// By the roll's mode.
     void layRows(const TakeUpRoll& roll);
@@ -31,6 +35,11 @@ class SliceGrid {
     int maxSplits() const;
     /// Columns of one width.
     void setVerticalSplits(int count);
+
+    /// All cuts, to be laid through the same quilt again.
+    std::string cutsText() const;
+    /// False, with the cuts as they were, for a damaged text.
+    bool readCuts(std::string_view text);
 
     // Dragging. The handles of rows stand two units to the right of the quilt, those of splits two above it.
 

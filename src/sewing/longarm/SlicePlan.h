@@ -1,5 +1,5 @@
 // How a quilt is cut into slices, and stretched to its margins. The plan by which a design was last handed to
-// sewing is kept until the program ends, for its further slices have to meet those that are sewn.
+// sewing is kept, also in a file, for its further slices have to meet those that are sewn.
 #pragma once
 
 #include "sewing/longarm/DesignMargins.h"

@@ -6,7 +6,7 @@
 #include "core/files/fileManager.h"
 #include "pattern/activeJob.h"
 #include "pattern/files/flatArrayFileHandler.h"
-#include "pattern/lineGaps.h"
+#include "pattern/plot/loadedLines.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/slices/SlicedQuilt.h"
 #include "sewing/placing/PlacementManager.h"
@@ -71,7 +71,6 @@ void createActiveSlice(slice& original) {
         std::vector<PlotLine> lines;
         original.getData(lines);
         setFlatLines(lines);
-        ArrayHandler::mendLineGaps();
         saveSliceDataForRV();
     }
     state.activeSlice.createSlice(std::vector<PlotLine>(flatLines.begin(), flatLines.end()));
@@ -88,6 +87,7 @@ void getSliceDataForRV(slice& original) {
     state.activeSlice.getSelectedData(lines, state.vlSectionSelection);
     setFlatLines(lines);
     const PlotLine border = borderOf(original);
+    removeFragments(Flatten::state.flatLines, border);
     Flatten::offsetFlatLines(-border.x1, -border.y1);
     plotObject::shared().loadArray();
     plotObject::shared().loadBaseBorder(0, 0, border.x2 - border.x1, border.y2 - border.y1);

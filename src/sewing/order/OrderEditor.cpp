@@ -11,7 +11,7 @@ void disableMessage(const std::string& prompt) {
     TsUtilities::tsMessageBox("", prompt, "OK");
 }
 
-OrderEditor::OrderEditor(std::vector<Row> rows, Breaks how) : table(std::move(rows)), breaks(how) {}
+OrderEditor::OrderEditor(std::vector<Row> rows) : table(std::move(rows)) {}
 
 void OrderEditor::setCurrent(int section) {
     currentSection = std::max(0, std::min(section, table.sectionCount() - 1));
@@ -105,7 +105,7 @@ void OrderEditor::removeAll() {
 }
 
 void OrderEditor::removeBreaks(const std::vector<bool>& isClosing) {
-    if (table.closeBreaks(isClosing, breaks)) return finishChange();
+    if (table.closeBreaks(isClosing)) return finishChange();
     TsUtilities::tsMessageBox("Pattern Size Over Limit",
                               "The pattern would have too many lines. No trim line was removed.", "OK");
 }

@@ -18,7 +18,7 @@ struct Hit {
 
 class OrderEditor {
   public:
-    OrderEditor(std::vector<Row> rows, Breaks how);
+    explicit OrderEditor(std::vector<Row> rows);
 
     OrderTable table;
     OrderHistory history{table};
@@ -63,7 +63,6 @@ class OrderEditor {
     void moveTo(bool (OrderHistory::*step)());
     void optWrapSectNumber();
 
-    Breaks breaks;
     int currentSection = 0;
     std::map<int, int> currentWhenLeft;  // by the steps of the history
     int numberPosition = 0;

@@ -1,12 +1,13 @@
 #include "sewing/order/OrderTable.h"
 
-#include "geometry/points/sewingValues.h"
 #include "pattern/placeOnPath.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <ranges>
+#include <utility>
 
 namespace sewingOrder {
 
@@ -16,19 +17,6 @@ constexpr std::size_t mostRows = 499'998;
 
 MyPoint middleOf(MyPoint a, MyPoint b) {
     return {(a.x + b.x) / 2, (a.y + b.y) / 2};
-}
-
-void closeBreak(std::vector<Row>& rows, Row& next, Breaks how) {
-    Row& last = rows.back();
-    const float twoStitches = 2.0F / static_cast<float>(sewingValues::state.stitchesPerInch());
-    if (how == Breaks::joined && MyMath::distancePoints(last.end(), next.start()) >= twoStitches) {
-        rows.push_back({{last.x2, last.y2, next.x1, next.y1, next.colour}});
-        return;
-    }
-    const MyPoint middle = middleOf(last.end(), next.start());
-    last.x2 = next.x1 = middle.x;
-    last.y2 = next.y1 = middle.y;
-    last.kept = next.kept = 0;
 }
 
 }  // namespace
@@ -169,18 +157,33 @@ void OrderTable::optAutoReverse() {
             sequence[i].isReversed = sequence[i - 1].isReversed ? jumps[0] >= jumps[1] : jumps[2] >= jumps[3];
         }
     }
-    reOrderSections(sequence);
+    if (jumpsOf(sequence) < jumpsOf(sequenceList())) reOrderSections(sequence);
 }
 
-bool OrderTable::closeBreaks(const std::vector<bool>& isClosing, Breaks how) {
+/// Their length in sum.
+double OrderTable::jumpsOf(const std::vector<Turn>& sequence) const {
+    double length = 0;
+    std::optional<MyPoint> needle;
+    for (const auto& [index, isReversed] : sequence) {
+        const Section& section = sectionExtents[index];
+        const auto [start, end] =
+            isReversed ? std::pair(section.end, section.start) : std::pair(section.start, section.end);
+        if (needle) length += MyMath::distancePoints(*needle, start);
+        needle = end;
+    }
+    return length;
+}
+
+bool OrderTable::closeBreaks(const std::vector<bool>& isClosing) {
     spare.clear();
     spare.reserve(optSegAry.size() + sectionExtents.size());
     for (int i = 0; i < sectionCount(); ++i) {
         const auto lines = rowsOf(sectionExtents[i]);
-        Row first = lines.front();
-        if (i > 0 && isClosing[i - 1]) closeBreak(spare, first, how);
-        spare.push_back(first);
-        spare.insert(spare.end(), lines.begin() + 1, lines.end());
+        if (i > 0 && isClosing[i - 1]) {
+            const MyPoint from = spare.back().end(), to = lines.front().start();
+            spare.push_back({{from.x, from.y, to.x, to.y, lines.front().colour}});
+        }
+        spare.insert(spare.end(), lines.begin(), lines.end());
     }
     if (spare.size() > std::max(mostRows, optSegAry.size())) return false;
     optSegAry.swap(spare);

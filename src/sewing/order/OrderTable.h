@@ -14,7 +14,7 @@ struct Row : PlotLine {
     /// The caller's number of what the line belongs to; 0.1 stands for 0, so that it can have a sign.
     /// Negative when that now runs backwards, and 0 for a line that closes a break.
     float index = 0;
-    /// Where the history keeps this very line, with the sign of its direction. 0: it is new or was changed.
+    /// Where the history keeps this very line, with the sign of its direction. 0: it is new.
     int kept = 0;
 
     static Row of(const PlotLine& line, int number) {
@@ -39,12 +39,6 @@ struct Section {
     MyPoint start, end;
     MyPoint numberPlace;
     Box box;
-};
-
-/// How a break is closed.
-enum class Breaks {
-    joined,  // by a line, unless it is shorter than two stitches
-    merged   // its ends meet in the middle, however far apart they are
 };
 
 class OrderTable {
@@ -73,11 +67,11 @@ class OrderTable {
     /// Sections that come to touch become one.
     void reOrderSections(const std::vector<Turn>& sequence);
     void optReverseAll();
-    /// Keeps the order, and turns each section so that the jump to it is short.
+    /// Keeps the order, and turns sections where that makes the jumps shorter in sum.
     void optAutoReverse();
-    /// Closes the break behind each section that is marked. False, with nothing changed, when the pattern
-    /// would have too many lines.
-    bool closeBreaks(const std::vector<bool>& isClosing, Breaks how);
+    /// Closes the break behind each section that is marked by a line. False, with nothing changed, when the
+    /// pattern would have too many lines.
+    bool closeBreaks(const std::vector<bool>& isClosing);
 
     /// One row for each run of rows with the same index, from its start to its end.
     std::vector<Row> getOptimizationEndPoints() const;
@@ -87,6 +81,7 @@ class OrderTable {
 
     void buildSections();
     void spreadNumbers();
+    double jumpsOf(const std::vector<Turn>& sequence) const;
 
     std::vector<Row> optSegAry;
     std::vector<Row> spare;  // the table before the last change, for its memory

@@ -9,9 +9,12 @@
 #include "geometry/lines/angles.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
+#include "geometry/points/Vector.h"
 #include "geometry/shapes/fitting.h"
+#include "geometry/shapes/Polygon.h"
 #include "online/analytics/Analytics.h"
 #include "pattern/metadata/copyrighthandler.h"
+#include "placement/analysis/placementShell.h"
 #include "ui/MyColors.h"
 
 #include <algorithm>
@@ -35,6 +38,12 @@ void takeNotice(const std::string& path, std::string staying) {
     const bool isNative = text::equalIgnoringCase(fileManager::getExtension(path), "kpf");
     const std::string read = std::exchange(copyrighthandler::state.currentCopyright, std::move(staying));
     copyrighthandler::appendOnce(isNative ? copyrighthandler::getPatternHeader(path) : read);
+}
+
+/// Of a pattern whose marks lie on one line only a line is left.
+bool hasWidth(const Path& path) {
+    const Path outer = placementShell::outermost(path);
+    return Polygon::polyAreaArray(outer) > 0.01F * ExtentsTracker::of(outer).getDiagonal();
 }
 
 bool isScratchFile(const std::string& path) {
@@ -118,6 +127,7 @@ void Placing::prepareEnvelope(const ShowProgress& show) {
 
 void Placing::reset() {
     multiPlacements = {};
+    placeBox.setMargins("CLEAR");
     if (std::exchange(patternReversed, false)) return prepareEnvelope([](std::string_view, int) {});
     placeAfresh();
 }
@@ -125,7 +135,6 @@ void Placing::reset() {
 void Placing::placeAfresh() {
     placeBox.setEditParm("FLIPRESET");
     placeBox.setEditParm("ROTATE", "0");
-    placeBox.setMargins("CLEAR");
     setPlacementMethod();
 }
 
@@ -307,6 +316,16 @@ void Placing::resetSize() {
     setBoxSize(placeBox.getInitSize());
 }
 
+/// With one point, what was marked stays where it is.
+void Placing::edit(const std::function<void()>& change) {
+    const bool holdsMark = sizeApplies() && isPlaced();
+    const MyPoint before = placeBox.markedPoint();
+    change();
+    const MyPoint after = placeBox.markedPoint();
+    if (holdsMark) placeBox.moveBox(before.x - after.x, before.y - after.y);
+    place();
+}
+
 /// About its centre, at its angle.
 void Placing::setBoxSize(MyPoint size) {
     const MyPoint centre = placeBox.touchPoints().centerPoint();
@@ -314,8 +333,7 @@ void Placing::setBoxSize(MyPoint size) {
     const float top = centre.y - size.y / 2, bottom = centre.y + size.y / 2;
     Path corners{{left, top}, {right, top}, {right, bottom}, {left, bottom}};
     MyMath::rotateArray(corners, centre, placeBox.getBoxAngle());
-    placeBox.loadPlaceBox(std::move(corners));
-    place();
+    edit([&] { placeBox.setBox(corners, {}, true); });
 }
 
 // With one point the whole box turns; within several, the pattern.
@@ -326,23 +344,22 @@ float Placing::rotation() const {
 }
 
 void Placing::turn(float degrees) {
-    if (sizeApplies()) {
-        placeBox.rotatePlacementBox(degrees);
-    } else {
+    edit([&] {
+        if (sizeApplies()) return placeBox.rotatePlacementBox(degrees);
         placeBox.setEditParm("ROTATE", numbers::toText(degrees));
-    }
-    place();
+    });
 }
 
 void Placing::setRotation(float degrees) {
-    if (sizeApplies()) return turn(degrees);
-    placeBox.setEditParm("ROTATESET", numbers::toText(degrees));
-    place();
+    edit([&] {
+        if (!sizeApplies()) return placeBox.setEditParm("ROTATESET", numbers::toText(degrees));
+        placeBox.rotatePlacementBox(0);
+        if (degrees != 0) placeBox.rotatePlacementBox(degrees);
+    });
 }
 
 void Placing::flip(std::string_view command) {
-    placeBox.setEditParm(command, "FLIP");
-    place();
+    edit([&] { placeBox.setEditParm(command, "FLIP"); });
 }
 
 // The result
@@ -350,7 +367,7 @@ void Placing::flip(std::string_view command) {
 bool Placing::hasSize() const {
     Captures pattern;
     pattern.add(placedPoints);
-    if (!pattern.isEmpty()) return true;
+    if (!pattern.isEmpty() && (placeBox.analysis().isLine() || hasWidth(placedPoints))) return true;
     TsUtilities::tsMessageBox("",
                               "The pattern has no size, as its points lie on one another.\r\n"
                               "Bring each of them to its own place.",
@@ -415,9 +432,16 @@ void Placing::captureAndCopy() {
 }
 
 void Placing::captureAndGoOn() {
-    multiPlacements.add(placedPoints);
+    // One that runs against its marks, such as a flipped one, is sewn from the first mark to the second.
+    const Path& marks = placeBox.getPlaceBoxCoords();
+    const bool runsBack = MyMath::dot(MyMath::between(marks[0], marks[1]),
+                                      MyMath::between(placedPoints.front(), placedPoints.back())) < 0;
+    if (runsBack) std::ranges::reverse(placedPoints);
+    multiPlacements.add(std::move(placedPoints));
     multiPlacements.chainPlacements = true;
     placeBox.moveTwoPoints();
+    placeBox.setPlacementNode(0, method());
+    placeBox.setPlacementNode(1, method());
     place();
 }
 

@@ -130,6 +130,7 @@ class Placing : public QObject {
     void restoreMethodAndFill();
     void setPlacementMethod();
     void prepareEnvelope(const ShowProgress& show);
+    void edit(const std::function<void()>& change);
     void setBoxSize(MyPoint size);
     void place();
 

@@ -123,6 +123,7 @@ void RulerPanel::showRulerValues() {
     linRuler.place({start.x, start.y, end.x, end.y});
     linCrossHair.place({left.x, left.y, right.x, right.y});
     lblRuler->setValue(way.length());
+    lblRuler->setEnabled(way.length() != 0);
     lblRulerEndPoints->setText(displayText("Start Point: " + formatRulerPoint(start) +
                                            "\nCenter: " + formatRulerPoint(centre()) +
                                            "\nEnd Point: " + formatRulerPoint(end)));
@@ -132,7 +133,7 @@ void RulerPanel::moveCarriage(MyPoint target, const char* whatHappens) {
     const StopCover cover(whatHappens, carriageMove::requestStop);
     carriageMove::clearStop();
     const auto from = rvControlPanelProcs::locateNeedle();
-    if (!from) return;
+    if (!from || !carriageMove::mayGoTo(rvCalibrate::toMachineUnits(target))) return;
     const auto follow = [&](MyPoint place) {
         linMoveMachine.place({from->x, from->y, place.x, place.y});
         linMoveMachine.setVisible(true);

@@ -72,7 +72,7 @@ void SewItemsPanel::showState() {
 Captures SewItemsPanel::captureSewItems() const {
     Captures items;
     if (chkPattern->isChecked()) items.add(placing.placed());
-    if (chkDitch->isChecked()) items.add(placing.marginOutline());
+    if (chkDitch->isChecked()) items.add(placing.ditchOutline());
     if (chkMarkings->isChecked()) {
         const std::string markings = DrawList::shared().getAllMarkings();
         for (const std::string_view marking : text::split(markings, "#"))
@@ -82,7 +82,8 @@ Captures SewItemsPanel::captureSewItems() const {
 }
 
 std::optional<Captures> SewItemsPanel::itemsToSew() const {
-    if (!placing.isMulti() && !placing.isPlaced() && !wantsToSewUnplaced()) return {};
+    const bool sewsPlaced = !placing.isMulti() && (chkPattern->isChecked() || chkDitch->isChecked());
+    if (sewsPlaced && !placing.isPlaced() && !wantsToSewUnplaced()) return {};
     Captures items = placing.isMulti() ? placing.captures() : captureSewItems();
     if (!placing.isMulti() && chkPattern->isChecked() && !placing.hasSize()) return {};
     if (!items.isEmpty()) return items;

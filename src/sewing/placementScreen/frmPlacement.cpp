@@ -26,6 +26,7 @@
 #include "sewing/placementScreen/sewPlacement.h"
 #include "sewing/placementScreen/StatusLine.h"
 #include "sewing/placementScreen/ToolboxPanel.h"
+#include "sewing/zones/ZoneManagement.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
 #include "ui/messages/questions.h"
@@ -281,8 +282,11 @@ void frmPlacement::choosePattern() {
                                      "(Click 'No' unless you know the pattern's\r\n"
                                      " size is what you want it to be.)",
                                      "Yes,No") != "No";
-    Defines::setFileDialogMode(fileDialog::readPattern);
-    readPattern(fileDialog::show());
+    const std::string path = fileDialog::choose(fileDialog::readPattern);
+    if (!brevant::isZoneProject(path)) return readPattern(path);
+    prepareToSew();
+    ZoneManagement::openZoneProject(path);
+    goOnAfterSewing();
 }
 
 void frmPlacement::readPattern(const std::string& path) {
@@ -347,8 +351,7 @@ void frmPlacement::takeNewSafeArea() {
 void frmPlacement::sew() {
     const auto items = fraSewThis->itemsToSew();
     if (!items) return;
-    handleBar->disable();
-    safeArea::state.hasEndedPlacement = false;
+    prepareToSew();
     const bool wasFinished = sewPlacement(placing, *items, progress());
     // A trial in simulation leaves all of it still to be sewn.
     if (wasFinished && !usbLink::isSimulation()) {
@@ -356,6 +359,15 @@ void frmPlacement::sew() {
         fraSewThis->leaveMarkingsOut();  // or they would be sewn once more with the next placement
     }
     if (wasFinished) placing.stepNode(0);  // the next placement begins at its first point again
+    goOnAfterSewing();
+}
+
+void frmPlacement::prepareToSew() {
+    handleBar->disable();
+    safeArea::state.hasEndedPlacement = false;
+}
+
+void frmPlacement::goOnAfterSewing() {
     status->showUsual();
     if (leaveForSettings()) return;
     if (safeArea::state.hasEndedPlacement) takeNewSafeArea();

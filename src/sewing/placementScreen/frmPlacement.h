@@ -53,6 +53,8 @@ class frmPlacement : public Form {
     void runSafeAreaSetup();
     void takeNewSafeArea();
     void sew();
+    void prepareToSew();
+    void goOnAfterSewing();
     bool leaveForSettings();
     brevant::Placing::ShowProgress progress() const;
 

@@ -135,7 +135,6 @@ void FabricPlacing::fabCompGetCompensation() const {
 void FabricPlacing::fabCompAccept() const {
     PlacementManager::clearPostPlacementFlags();
     PlacementManager::state.fabricCompensationBorder = getFabCmpBorder();
-    PlacementManager::state.fabricCompensation = true;
     fabCompGetCompensation();
 }
 

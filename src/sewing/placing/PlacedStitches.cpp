@@ -109,7 +109,6 @@ void PlacedStitches::putEndsOfWholeAside() {
 void PlacedStitches::takeUpEndsOfWhole() {
     PlacedStitches::ends() = endsOfWhole.ends;
     listed = endsOfWhole.stitches;
-    PlacementManager::state.endPointNudgeOn = endsOfWhole.ends.nudgesActive();
 }
 
 void PlacedStitches::applyEndPointNudges() {
@@ -123,7 +122,6 @@ void PlacedStitches::applyEndPointNudges() {
 
 void PlacedStitches::clearNudges() {
     PlacedStitches::ends().clearNudges();
-    PlacementManager::state.endPointNudgeOn = false;
 }
 
 void PlacedStitches::drawNudges(platform::Picture& picture, bool showNode) {

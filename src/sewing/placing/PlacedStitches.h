@@ -40,6 +40,10 @@ class PlacedStitches {
     /// When the stitches are others than at the last call, the run's table of moves is emptied, unless it is
     /// to be kept for a run that goes on.
     void handToRun(bool keepMoves);
+    std::optional<Fingerprint> handedToRun() const { return handedOn; }
+    /// Those that were handed to it last.
+    void noteSewn() { sewn = handedOn; }
+    bool haveChangedSinceSewn() const { return sewn && sewn != handedOn; }
 
     // End points
 
@@ -81,6 +85,6 @@ class PlacedStitches {
     std::optional<Cut> lastCut;
     std::optional<Fingerprint> listed;  // the stitches that the end points belong to
     ListedEnds endsOfWhole;
-    std::optional<Fingerprint> handedOn;
+    std::optional<Fingerprint> handedOn, sewn;
     bool areNudged = false;
 };

@@ -19,10 +19,6 @@ bool comesPlaced() {
     return job == activeJob::placedBorders || job == activeJob::placementScreen;
 }
 
-bool areEndsNudged() {
-    return PlacementManager::state.endPointNudgeOn || PlacedStitches::ends().nudgesActive();
-}
-
 bool agreesTo(const std::string& warning) {
     return TsUtilities::tsMessageBox("", warning + " Do you wish to continue?", "Yes,No") == "Yes";
 }
@@ -30,6 +26,14 @@ bool agreesTo(const std::string& warning) {
 }  // namespace
 
 namespace PlacementManager {
+
+bool patternNoctenOn() {
+    return !plotObject::shared().noctenStitches.empty();
+}
+
+bool endPointNudgeOn() {
+    return PlacedStitches::ends().nudgesActive();
+}
 
 std::string placementType() {
     return comesPlaced() ? "FIXED" : "PLACED";
@@ -44,7 +48,7 @@ std::string noPlacementCheck() {
 }
 
 std::string placementCheck() {
-    if (!fabCompOn() && !state.patternNoctenOn && !areEndsNudged()) return {};
+    if (!fabCompOn() && !patternNoctenOn() && !endPointNudgeOn()) return {};
     const bool agrees =
         agreesTo("Fabric Compensation resets Fabric Compensation, Pattern Nocten and End Point Adjustments.");
     return agrees ? "RESTITCHIFY" : "CANCEL";
@@ -52,17 +56,20 @@ std::string placementCheck() {
 
 std::string fabCompCheck() {
     if (noPlacementCheck() == "CANCEL") return "CANCEL";
-    const bool losesEdits = state.patternNoctenOn || areEndsNudged();
-    if (losesEdits && !agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments."))
-        return "CANCEL";
-    if (losesEdits || fabCompOn()) PlacedStitches::shared().cutPlain();
+    if (patternNoctenOn() || endPointNudgeOn() || fabCompOn()) PlacedStitches::shared().cutPlain();
     return "USESTITCHES";
+}
+
+bool mayCompensate() {
+    return (!patternNoctenOn() && !endPointNudgeOn()) ||
+           agreesTo("Fabric Compensation resets Pattern Nocten and End Point Adjustments.");
 }
 
 std::string NoctenCheck() {
     if (noPlacementCheck() == "CANCEL") return "CANCEL";
-    if (!state.patternNoctenOn) return "USESTITCHES";
-    if (areEndsNudged() && !agreesTo("Warning, this will reset your end point adjustments.")) return "CANCEL";
+    if (!patternNoctenOn()) return "USESTITCHES";
+    if (endPointNudgeOn() && !agreesTo("Warning, this will reset your end point adjustments."))
+        return "CANCEL";
     PlacedStitches& stitches = PlacedStitches::shared();
     stitches.takeUpEndsOfWhole();
     if (fabCompOn()) {
@@ -79,7 +86,6 @@ std::string endPointCheck() {
 }
 
 void clearFabricCompensation() {
-    state.fabricCompensation = false;
     state.fabricCompensationBorder.clear();
 }
 
@@ -96,7 +102,6 @@ void clearPostPlacementFlags() {
 }
 
 void clearClipping() {
-    state.patternNoctenOn = false;
     plotObject::shared().noctenStitches.clear();
     carriageMove::state.clipRegionBoxes.clear();
 }
@@ -128,8 +133,17 @@ bool reloadPattern() {
 }  // namespace PlacementManager
 
 bool TsUtilities::isPlacementPerformed() {
-    return SewnJob::shared().part.placement.isPerformed ||
+    return SewnJob::shared().part.placement.isPerformed || startsInTheMiddle() ||
            (comesPlaced() && SewParameters::shared().placementMethod != "Zone");
+}
+
+bool TsUtilities::startsInTheMiddle() {
+    const SewParameters& settings = SewParameters::shared();
+    if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return false;
+    const bool goesByMethod =
+        !comesPlaced() && !isBorderZoneJob() && activeJob::state.activeJobType != activeJob::virtualLongarm;
+    return goesByMethod && !SewnJob::shared().part.placement.isPerformed &&
+           !plotObject::shared().aryA.lines.empty();
 }
 
 void TsUtilities::setPlacementPerformed(bool isPerformed) {

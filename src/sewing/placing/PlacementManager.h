@@ -11,10 +11,7 @@ struct State {
     /// Whoever clears it has the next updatePlacement() place anew. That is not needed after a change of the
     /// pattern, a point or a setting: the placement notices those by itself.
     bool isPlaced = false;
-    bool patternNoctenOn = false;          // clipping regions have trimmed the placed pattern
-    bool endPointNudgeOn = false;          // ends of its stitches have been moved
-    bool fabricCompensation = false;       // the pattern follows points that were measured on the fabric
-    std::string fabricCompensationBorder;  // they, as a point list
+    std::string fabricCompensationBorder;  // the points that were measured on the fabric, as a list
 };
 extern State& state;  // SewnJob.h
 
@@ -25,8 +22,13 @@ struct Regions {
 };
 inline Regions regions;
 
+/// Clipping regions have trimmed the placed pattern.
+bool patternNoctenOn();
+/// Ends of its stitches have been moved.
+bool endPointNudgeOn();
+/// It follows points that were measured on the fabric.
 inline bool fabCompOn() {
-    return state.fabricCompensation;
+    return !state.fabricCompensationBorder.empty();
 }
 void clearFabricCompensation();
 
@@ -42,6 +44,8 @@ std::string placementCheck();
 std::string fabCompCheck();
 std::string NoctenCheck();
 std::string endPointCheck();
+/// Before a compensation comes into force: asks when it ends what the others have done.
+bool mayCompensate();
 
 /// Takes back what the tools have done; the stitches follow at the next redraw. The pattern stays placed.
 void clearEdits();
@@ -61,8 +65,11 @@ bool reloadPattern();
 
 namespace TsUtilities {
 
-/// Whether the quilter has placed the pattern since it was chosen, or the job came placed.
+/// Whether the quilter has placed the pattern since it was chosen, or it may be sewn where it lies: the job
+/// came placed, or startsInTheMiddle().
 bool isPlacementPerformed();
+/// By its block corner a pattern lies in the middle of the safe area until the quilter marks one.
+bool startsInTheMiddle();
 void setPlacementPerformed(bool isPerformed);
 
 }  // namespace TsUtilities

@@ -4,6 +4,7 @@
 #include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
+#include "geometry/shapes/Polygon.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/PlotCtl.h"
 
@@ -195,33 +196,6 @@ MyPoint PlacementPoints::onePoint() const {
     return isOnePointCaptured || slot(2).x != 0 ? slot(2) : middleOfSafeArea();
 }
 
-MyPoint PlacementPoints::meanOfOutline() const {
-    const int count = placementPointCount - (pointsClosed ? 1 : 0);
-    if (count <= 0) return middleOfSafeArea();
-    double x = 0, y = 0;
-    for (const MyPoint& point : firstSlots(count)) {
-        x += point.x;
-        y += point.y;
-    }
-    return MyMath::toPoint(x / count, y / count);
-}
-
-// The largest one that stands on the lower side. Its first and last point are measured from that side.
-PointsParms PlacementPoints::inscribedRectangle() const {
-    const BaseFrame base(slot(4), slot(3));
-    const MyPoint upperLeft = base.measure(slot(1));
-    const MyPoint upperRight = base.measure(slot(2));
-    const float left = std::max(upperLeft.x, 0.0F);
-    const float right = std::min(upperRight.x, base.measure(slot(3)).x);
-    const float top = std::max(upperLeft.y, upperRight.y);
-    return {.first = {left, top},
-            .last = {right, 0},
-            .centre = base.onQuilt((left + right) / 2, top / 2),
-            .angle = base.angle,
-            .height = std::fabs(top),
-            .width = std::fabs(right - left)};
-}
-
 std::optional<PointsParms> PlacementPoints::getPointsParms(std::string_view method) const {
     using MyMath::averagePoints;
     const auto [p1, p2, p3, p4] = corners();
@@ -233,10 +207,12 @@ std::optional<PointsParms> PlacementPoints::getPointsParms(std::string_view meth
                            .height = std::fabs(p1.y - p4.y),
                            .width = std::fabs(p4.x - p3.x)};
     if (method == "Tilted Block") return tiltedBlock;
-    if (method == "Four Points") return inscribedRectangle();
+    if (method == "Four Points") return PointsParms{.centre = Polygon::polygonCentroid(corners())};
     if (method == "On Point")
         return PointsParms{.centre = averagePoints(averagePoints(p1, p2), averagePoints(p3, p4))};
-    if (method == "Multi-Point") return PointsParms{.centre = meanOfOutline()};
+    if (method == "Multi-Point")
+        return PointsParms{.centre = placementPointCount > 0 ? Polygon::polygonCentroid(outline(method))
+                                                             : middleOfSafeArea()};
     return {};
 }
 

@@ -116,8 +116,6 @@ class PlacementPoints {
     void setBlockCorner(int number, MyPoint point);
     void separateCorners(int count);
     MyPoint onePoint() const;
-    MyPoint meanOfOutline() const;
-    PointsParms inscribedRectangle() const;
     std::vector<MyPoint> firstSlots(int count) const;
     MyPoint mapToPlacement(MyPoint point, const PlotLine& rectangle) const;
 

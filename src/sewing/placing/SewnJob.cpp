@@ -58,7 +58,7 @@ void SewnJob::begin() {
 
 void SewnJob::beginPart() {
     // The regions stay drawn on their own screen.
-    PlacementManager::regions.haveEnded |= job.part.placement.edits.inForce.patternNoctenOn;
+    PlacementManager::regions.haveEnded |= PlacementManager::patternNoctenOn();
     PlacementManager::regions.areOld = true;
     beginPlacement();
     sewingRun::state = {};

@@ -35,8 +35,7 @@ struct SewnJob {
 
     /// Where the part lies on the quilt.
     struct Placement {
-        // The points by which the quilter has placed the pattern are in force, or the job came placed, or a
-        // block corner was put into the middle.
+        // The points by which the quilter has placed the pattern are in force, or the job came placed.
         bool isPerformed = false;
         bool maySewUnplaced = false;  // he has been asked, and agrees to where it lies
         PlacementPoints points;

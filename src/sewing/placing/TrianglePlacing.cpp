@@ -1,7 +1,10 @@
 #include "sewing/placing/TrianglePlacing.h"
 
+#include "geometry/lines/angles.h"
 #include "geometry/points/sewingValues.h"
+#include "geometry/shapes/insetPolygon.h"
 #include "pattern/plot/plotObject.h"
+#include "placement/box/fitIntoShape.h"
 #include "sewing/placing/PlacementPoints.h"
 
 #include <utility>
@@ -59,13 +62,14 @@ void TrianglePlacing::doTriangleCenter() {
     placePattern();
 }
 
-void TrianglePlacing::doTriangleFit(float margin) {
+void TrianglePlacing::doTriangleFit(std::span<const MyPoint> outermost, float margin) {
     takePattern();
-    triangleBorders.margin = margin;
-    triangleBorders.fitWithinTriangle(capturedTriangle());
-    triangleBorders.createPatternMargin();
-    placePattern();
     pointsToTriangle();
+    const auto& corners = triangleBorders.getTrianglePoints();
+    plotObject& plot = plotObject::shared();
+    plot.placementTransform = fitIntoShape(outermost, MyMath::insetPolygon(corners, margin),
+                                           MyMath::getAnglePoints(corners[0], corners[1]));
+    plot.doTransform("a", "b");
 }
 
 void TrianglePlacing::doTriangleStretch(float margin) {

@@ -16,9 +16,10 @@ class TrianglePlacing {
     /// The same for a new pattern; else they become those of the triangle that it was last placed in.
     void pointsInit();
 
-    // The fills. Each works on the pattern that is loaded now; the corners stay as they were captured.
+    // The fills. Each works on the pattern that is loaded now; the corners stay as they were captured. "Fit"
+    // is told the outermost points of the pattern.
     void doTriangleCenter();
-    void doTriangleFit(float margin);
+    void doTriangleFit(std::span<const MyPoint> outermost, float margin);
     void doTriangleStretch(float margin);
 
     /// The ditch line. After "Center" it follows the pattern's own triangle.

@@ -163,8 +163,7 @@ bool VlPlacing::vlDoDistortion() {
     plotObject& plot = plotObject::shared();
     PlacementPoints& points = PlacementPoints::shared();
     if (plot.aryA.lines.empty()) return false;
-    fillMethods::bendBox(plot.aryA, plot.baseBorder, points.corners(),
-                         {plot.patternMarginWidth, plot.patternMarginHeight}, plot.aryB);
+    fillMethods::bendBox(plot.aryA, plot.baseBorder, points.corners(), plot.aryB);
     vlUnpulledStartPoint = plot.aryB.lines.front().start();
     vlUnpulledEndPoint = plot.aryB.lines.back().end();
     if (plot.freezeEnds) {

@@ -6,7 +6,6 @@
 #include "core/asking/messageBox.h"
 #include "machines/SewParameters.h"
 #include "sewing/placing/PlacedStitches.h"
-#include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/placementPicture.h"
 #include "sewing/placing/rvQuiltTransformations.h"
 #include "zones/model/currentZone.h"
@@ -43,7 +42,6 @@ void show(const std::function<void()>& dialog) {
     const EndPointAdjust before = ends;
     dialog();
     if (endPointFlow::state.endPointPanelResult == "CANCEL") ends = before;
-    PlacementManager::state.endPointNudgeOn = ends.nudgesActive();
     PlacedStitches::shared().applyEndPointNudges();
     stitchSupport::plotPlacedPattern(true);
 }

@@ -1,7 +1,10 @@
 #include "sewing/placing/fillMethods.h"
 
+#include "geometry/paths/patternEnds.h"
 #include "pattern/plot/placing.h"
+#include "pattern/plot/stitchCutting.h"
 #include "pattern/PlotCtl.h"
+#include "placement/box/placedPattern.h"
 #include "placement/shaped/Quadrilateral.h"
 
 #include <algorithm>
@@ -54,22 +57,21 @@ std::optional<Fit> atOnePoint(std::string_view fill, const sectionInfo& pattern,
     return {};
 }
 
-std::optional<Fit> alongTwoPoints(std::string_view fill, const sectionInfo& pattern,
+std::optional<Fit> alongTwoPoints(std::string_view fill, const SegmentArray& pattern,
                                   const PointsParms& points) {
-    const MyPoint first = firstOf(pattern);
-    const MyPoint last = lastOf(pattern);
-    const double length = MyMath::distancePoints(first, last);
-    const bool isClosed = length < leastLength;
-    const double angle = isClosed ? 0 : PlotCtl::vectorAngle(first.x, first.y, last.x, last.y);
-    const Fit fromStart{first, points.first, angle, points.angle};
-    const Fit centred{isClosed ? centreOf(pattern) : MyMath::averagePoints(first, last), points.centre, angle,
+    const sectionInfo& box = pattern.info;
+    const auto ends = openEnds(pattern);
+    const auto [start, end] = ends.value_or(ExtentsTracker::EndPoints{});
+    const double angle = ends ? PlotCtl::vectorAngle(start.x, start.y, end.x, end.y) : 0;
+    const Fit centred{ends ? MyMath::averagePoints(start, end) : centreOf(box), points.centre, angle,
                       points.angle};
-    if (fill == "Start Point") return fromStart;
-    if (fill == "End Point") return Fit{last, points.last, angle, points.angle};
+    if (fill == "Start Point") return Fit{firstOf(box), points.first, angle, points.angle};
+    if (fill == "End Point") return Fit{lastOf(box), points.last, angle, points.angle};
     if (fill == "Center") return centred;
     if (fill != "Stretch" && fill != "Fit" && fill != "Grow") return {};
-    Fit fit = isClosed ? centred : fromStart;
-    fit.scaleX = factor(MyMath::distancePoints(points.first, points.last), isClosed ? pattern.width : length);
+    Fit fit = ends ? Fit{start, points.first, angle, points.angle} : centred;
+    fit.scaleX = factor(MyMath::distancePoints(points.first, points.last),
+                        ends ? MyMath::distancePoints(start, end) : box.width);
     if (fill != "Stretch") fit.scaleY = fit.scaleX;
     return fit;
 }
@@ -94,53 +96,49 @@ std::optional<Fit> inBlock(std::string_view fill, const sectionInfo& pattern, co
     return fit;
 }
 
-std::optional<Fit> fitFor(std::string_view method, std::string_view fill, const sectionInfo& pattern,
+std::optional<Fit> fitFor(std::string_view method, std::string_view fill, const SegmentArray& pattern,
                           const PointsParms& points, Margins margins) {
-    if (method == "One Point") return atOnePoint(fill, pattern, points.centre);
+    if (method == "One Point") return atOnePoint(fill, pattern.info, points.centre);
     if (method == "Two Points") return alongTwoPoints(fill, pattern, points);
-    if (method == "Block" || method == "Tilted Block" || (method == "Four Points" && fill == "Fit"))
-        return inBlock(fill, pattern, points, margins);
-    if (fill == "Center") return Fit{centreOf(pattern), points.centre};
+    if (method == "Block" || method == "Tilted Block") return inBlock(fill, pattern.info, points, margins);
+    if (fill == "Center") return Fit{centreOf(pattern.info), points.centre};
     return {};
 }
 
-void shrinkByMargins(SegmentArray& placed, Margins margins) {
-    if (margins.width == 0 && margins.height == 0) return;
-    const Fit shrunk{.anchor = centreOf(placed.info),
-                     .target = centreOf(placed.info),
-                     .scaleX = shareWithin(placed.info.width, margins.width),
-                     .scaleY = shareWithin(placed.info.height, margins.height)};
-    transformLines(placed.lines, shrunk.steps(), placed.lines);
-    placed.analyzeSections();
-}
-
 }  // namespace
+
+std::optional<ExtentsTracker::EndPoints> openEnds(const SegmentArray& pattern) {
+    const auto ends = patternEnds(linesToPath(pattern.lines));
+    if (placedPattern::isClosed(ends.start, ends.end, {pattern.info.width, pattern.info.height})) return {};
+    return ends;
+}
 
 double shareWithin(double length, double margin) {
     return length >= leastLength && length > 2 * margin ? (length - 2 * margin) / length : 1;
 }
 
 std::optional<transform> transformFor(std::string_view placementMethod, std::string_view fillMethod,
-                                      const sectionInfo& pattern, const PointsParms& points,
+                                      const SegmentArray& pattern, const PointsParms& points,
                                       Margins margins) {
     const auto fit = fitFor(placementMethod, fillMethod, pattern, points, margins);
     return fit ? std::optional(fit->steps()) : std::nullopt;
 }
 
-void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
-                  SegmentArray& placed) {
+void doDistortion(const SegmentArray& pattern, std::span<const MyPoint> corners, SegmentArray& placed) {
     const sectionInfo& box = pattern.info;
-    bendBox(pattern, {box.xMin, box.yMin, box.xMax, box.yMax}, corners, margins, placed);
+    bendBox(pattern, {box.xMin, box.yMin, box.xMax, box.yMax}, corners, placed);
 }
 
-void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
-             Margins margins, SegmentArray& placed) {
+void bendBox(const SegmentArray& pattern, const PlotLine& box, std::span<const MyPoint> corners,
+             SegmentArray& placed) {
+    // Measured from the middle, where a straight line has its place.
+    const double middleX = (double{box.x1} + box.x2) / 2, middleY = (double{box.y1} + box.y2) / 2;
     const float width = box.x2 - box.x1, height = box.y2 - box.y1;
     const double perWidth = width < leastLength ? 0 : 1.0 / width;
     const double perHeight = height < leastLength ? 0 : 1.0 / height;
     const Quadrilateral shape{corners[0], corners[1], corners[2], corners[3]};
     const auto bent = [&](MyPoint point) {
-        return shape.at((double{point.x} - box.x1) * perWidth, (double{point.y} - box.y1) * perHeight);
+        return shape.at(0.5 + (point.x - middleX) * perWidth, 0.5 + (point.y - middleY) * perHeight);
     };
     placed.lines.resize(pattern.lines.size());
     std::ranges::transform(pattern.lines, placed.lines.begin(), [&](const PlotLine& line) {
@@ -149,7 +147,6 @@ void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPo
         return PlotLine{start.x, start.y, end.x, end.y, line.colour};
     });
     placed.analyzeSections();
-    shrinkByMargins(placed, margins);
 }
 
 }  // namespace fillMethods

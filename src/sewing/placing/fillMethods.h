@@ -2,6 +2,7 @@
 // corners. Triangles, blocks on point and zones have engines of their own.
 #pragma once
 
+#include "geometry/points/ExtentsTracker.h"
 #include "geometry/points/transform.h"
 #include "pattern/plot/SegmentArray.h"
 #include "sewing/placing/PlacementPoints.h"
@@ -16,19 +17,21 @@ struct Margins {
     float width = 0, height = 0;
 };
 
+/// What "Two Points" lays on its marks. None of a closed pattern, which reaches from one to the other.
+std::optional<ExtentsTracker::EndPoints> openEnds(const SegmentArray& pattern);
+
 /// The share of a length that is left between two margins. Margins that would leave nothing count as none.
 double shareWithin(double length, double margin);
 
 /// None for a pair of methods that does not place the pattern as a whole.
 std::optional<transform> transformFor(std::string_view placementMethod, std::string_view fillMethod,
-                                      const sectionInfo& pattern, const PointsParms& points, Margins margins);
+                                      const SegmentArray& pattern, const PointsParms& points,
+                                      Margins margins);
 
-/// Bends a pattern so that the corners of its box lie on these, clockwise from the upper left one, then draws
-/// it in towards its centre by the margins.
-void doDistortion(const SegmentArray& pattern, const PlacementPoints::Corners& corners, Margins margins,
-                  SegmentArray& placed);
+/// Bends a pattern so that the corners of its box lie on these four, clockwise from the upper left one.
+void doDistortion(const SegmentArray& pattern, std::span<const MyPoint> corners, SegmentArray& placed);
 /// The same for another box than its own, given by its smallest and its largest corner.
-void bendBox(const SegmentArray& pattern, const PlotLine& box, const PlacementPoints::Corners& corners,
-             Margins margins, SegmentArray& placed);
+void bendBox(const SegmentArray& pattern, const PlotLine& box, std::span<const MyPoint> corners,
+             SegmentArray& placed);
 
 }  // namespace fillMethods

@@ -18,6 +18,7 @@
 #include "sewing/placing/PlacementManager.h"
 #include "sewing/placing/PlacementPoints.h"
 #include "sewing/placing/PlacingView.h"
+#include "ui/MyColors.h"
 
 #include <algorithm>
 
@@ -65,7 +66,9 @@ void drawPlacementBorders(Picture& picture, const plotObject& plot) {
                              {plotColours::grey, plotColours::grey});
     const bool hasMargin = settings.ditchMarginWidth != 0 || settings.ditchMarginHeight != 0;
     if (!hasMargin || !rvQuiltTransformations::hasDitchBorder(settings.placementMethod)) return;
-    if (activeJob::state.activeJobType == activeJob::placedBorders || TsUtilities::isBorderZoneJob()) return;
+    const int job = activeJob::state.activeJobType;
+    if (job == activeJob::placedBorders || job == activeJob::virtualLongarm || TsUtilities::isBorderZoneJob())
+        return;
     rvQuiltTransformations::makeDitchBorder();
     picture.drawStyle = platform::DrawStyle::dash;
     picture.drawLines(shownStitches(plot.border2Ary.lines, nullptr), plotColours::lightGrey);
@@ -97,7 +100,7 @@ void drawPlacement(Letters letters) {
     Picture& picture = *plot.destObj;
     const int sides = sidesOutOfSafeArea();
     clearTo(sides != 0 ? plotColours::alarmGround : plotColours::ground);
-    if (PlacementManager::fabCompOn() || !PlacementManager::state.fabricCompensationBorder.empty()) {
+    if (PlacementManager::fabCompOn()) {
         FabricPlacing::shared().fabCompPlotBorder(picture, false);
     } else {
         drawGuides(picture, letters);
@@ -176,6 +179,7 @@ void drawMarks() {
     const plotObject& plot = plotObject::shared();
     if (plot.destObj == nullptr) return;
     DrawList::shared().drawMarks(*plot.destObj);
+    DrawList::shared().drawCurrent(*plot.destObj, MyColors::brown());
     if (!plot.noctenStitches.empty()) NoctenManager::shared().drawDottedLayer(*plot.destObj);
 }
 

@@ -1,11 +1,17 @@
 #include "sewing/placing/rvQuiltTransformations.h"
 
 #include "carriage/control/runState.h"
+#include "geometry/lines/angles.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
+#include "geometry/points/Vector.h"
+#include "geometry/shapes/insetPolygon.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
 #include "pattern/plot/plotObject.h"
+#include "pattern/plot/stitchCutting.h"
+#include "placement/analysis/placementShell.h"
+#include "placement/box/fitIntoShape.h"
 #include "sewing/placing/BorderPlacing.h"
 #include "sewing/placing/ditchBorder.h"
 #include "sewing/placing/FabricPlacing.h"
@@ -53,11 +59,13 @@ MyPoint ownPoint(std::string_view fill, const sectionInfo& pattern) {
     return {pattern.XCenter, pattern.YCenter};
 }
 
-std::vector<MyPoint> ownLine(std::string_view fill, const sectionInfo& pattern) {
-    if (fill == "Center") return {{pattern.xMin, pattern.YCenter}, {pattern.xMax, pattern.YCenter}};
-    if (fill == "End Point")
-        return {{pattern.xLast, pattern.yLast}, {pattern.xLast - pattern.width, pattern.yLast}};
-    return {{pattern.xFirst, pattern.yFirst}, {pattern.xFirst + pattern.width, pattern.yFirst}};
+std::vector<MyPoint> ownLine(std::string_view fill, const SegmentArray& pattern) {
+    const sectionInfo& box = pattern.info;
+    if (fill == "End Point") return {{box.xLast, box.yLast}, {box.xLast - box.width, box.yLast}};
+    if (fill == "Start Point") return {{box.xFirst, box.yFirst}, {box.xFirst + box.width, box.yFirst}};
+    const auto ends = fillMethods::openEnds(pattern);
+    if (fill == "Center" || !ends) return {{box.xMin, box.YCenter}, {box.xMax, box.YCenter}};
+    return {ends->start, {ends->start.x + box.width, ends->start.y}};
 }
 
 // From "a" to "b"
@@ -90,7 +98,7 @@ Inputs gatherInputs() {
 }
 
 /// None when the methods do not place the pattern as a whole.
-std::optional<transform> transformFor(const sectionInfo& pattern) {
+std::optional<transform> transformFor(const SegmentArray& pattern) {
     const SewParameters& settings = SewParameters::shared();
     const auto points = PlacementPoints::shared().getPointsParms(settings.placementMethod);
     if (!points) return {};
@@ -100,11 +108,26 @@ std::optional<transform> transformFor(const sectionInfo& pattern) {
 
 bool placeAsAWhole() {
     plotObject& plot = plotObject::shared();
-    const auto steps = transformFor(plot.aryA.info);
+    const auto steps = transformFor(plot.aryA);
     if (!steps) return false;
     plot.placementTransform = *steps;
     plot.doTransform("a", "b");
     return true;
+}
+
+/// Of the loaded pattern, found once for each.
+std::span<const MyPoint> outermostPoints() {
+    if (state.outermost.empty())
+        state.outermost = placementShell::outermost(linesToPath(plotObject::shared().aryA.lines));
+    return state.outermost;
+}
+
+void fitIntoFourPoints(std::span<const MyPoint> withoutMargins) {
+    plotObject& plot = plotObject::shared();
+    const auto [p1, p2, p3, p4] = PlacementPoints::shared().corners();
+    const double angle = MyMath::getAnglePoints(MyMath::averagePoints(p1, p4), MyMath::averagePoints(p2, p3));
+    plot.placementTransform = fitIntoShape(outermostPoints(), withoutMargins, angle);
+    plot.doTransform("a", "b");
 }
 
 /// False for a pair of methods that places nothing.
@@ -114,14 +137,19 @@ bool placeByMethod() {
     const std::string& method = settings.placementMethod;
     const std::string& fill = settings.fillMethod;
     const fillMethods::Margins margins{settings.patternMarginWidth, settings.patternMarginHeight};
+    const auto withoutMargins = [margins] {
+        return MyMath::insetBlock(PlacementPoints::shared().corners(), margins.width, margins.height);
+    };
     if (method == "Zone") {
         ZonePlacing::shared().doPlaceZone("place zone");
     } else if (method == "Rotate" || (method == "Four Points" && fill == "Stretch")) {
-        fillMethods::doDistortion(plot.aryA, PlacementPoints::shared().corners(), margins, plot.aryB);
+        fillMethods::doDistortion(plot.aryA, withoutMargins(), plot.aryB);
+    } else if (method == "Four Points" && fill == "Fit") {
+        fitIntoFourPoints(withoutMargins());
     } else if (method == "Triangle" && fill == "Center") {
         TrianglePlacing::shared().doTriangleCenter();
     } else if (method == "Triangle" && fill == "Fit") {
-        TrianglePlacing::shared().doTriangleFit(margins.height);
+        TrianglePlacing::shared().doTriangleFit(outermostPoints(), margins.height);
     } else if (method == "Triangle" && fill == "Stretch") {
         TrianglePlacing::shared().doTriangleStretch(margins.height);
     } else if (method == "On Point" && fill == "Stretch") {
@@ -149,8 +177,7 @@ bool placeByJob() {
 /// What the clipping regions left of one pattern must not be sewn for another. Whoever loads one has ended
 /// them before; should that ever be missed, the quilter hears of it here.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
-    if (!PlacementManager::state.patternNoctenOn || !state.placedBy ||
-        state.placedBy->pattern == inputs.pattern)
+    if (!PlacementManager::patternNoctenOn() || !state.placedBy || state.placedBy->pattern == inputs.pattern)
         return;
     PlacementManager::clearClipping();
     PlacementManager::regions.haveEnded = true;
@@ -162,6 +189,7 @@ void placePattern(Inputs inputs) {
     showProgress("SHOW");
     showProgress("Calculating Placement..", 0.15);
     plot.aryA.analyzeSections();
+    if (!state.placedBy || state.placedBy->pattern != inputs.pattern) state.outermost.clear();
     if (!placeByJob()) {
         plot.aryB.lines.clear();
         plot.aryB.analyzeSections();
@@ -210,7 +238,7 @@ void pointsInit() {
         points.placementPointCount = 1;
         points.setSlot(2, ownPoint(fill, pattern));
     } else if (method == "Two Points") {
-        points.setPoints(ownLine(fill, pattern));
+        points.setPoints(ownLine(fill, plotObject::shared().aryA));
     } else if (method == "Block" || method == "Four Points" || method == "Tilted Block") {
         points.setPoints(boxOf(pattern));
         points.initTiltedBlock();
@@ -228,15 +256,15 @@ void pointsInit() {
     }
 }
 
-std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered) {
+std::optional<PlacementPoints::Corners> cornersForOrder(const SegmentArray& ordered) {
     PlacementPoints& points = PlacementPoints::shared();
     const PlacementPoints::Corners corners = points.corners();
-    const auto now = transformFor(plotObject::shared().aryA.info);
+    const auto now = transformFor(plotObject::shared().aryA);
     if (!now) return corners;
     const auto staysThere = [&] {
         constexpr double samePlace = 0.01;
         const transform next = *transformFor(ordered);
-        return std::ranges::all_of(boxOf(ordered), [&](MyPoint corner) {
+        return std::ranges::all_of(boxOf(ordered.info), [&](MyPoint corner) {
             return MyMath::distancePoints(next.transformToNewPoint(corner.x, corner.y),
                                           now->transformToNewPoint(corner.x, corner.y)) < samePlace;
         });
@@ -244,12 +272,17 @@ std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& order
     if (staysThere()) return corners;
 
     // By its ends: the marks go to where the new ones lie.
-    const MyPoint start = now->transformToNewPoint(ordered.xFirst, ordered.yFirst);
-    const MyPoint end = now->transformToNewPoint(ordered.xLast, ordered.yLast);
-    PlacementPoints::Corners atEnds{start, end, corners[2], corners[3]};
+    const sectionInfo& lines = ordered.info;
+    const MyPoint start = now->transformToNewPoint(lines.xFirst, lines.yFirst);
+    const MyPoint end = now->transformToNewPoint(lines.xLast, lines.yLast);
+    const bool isHeldByEnd = SewParameters::shared().fillMethod == "End Point";
+    // Whatever order several lines have, the pattern keeps its direction.
+    const MyMath::Vector way =
+        lines.totalSections() > 1 ? MyMath::between(corners[0], corners[1]) : MyMath::between(start, end);
+    PlacementPoints::Corners atEnds{isHeldByEnd ? MyMath::moved(end, way, -1) : start,
+                                    isHeldByEnd ? end : MyMath::moved(start, way, 1), corners[2], corners[3]};
     if (SewParameters::shared().placementMethod == "One Point")
-        atEnds = {corners[0], SewParameters::shared().fillMethod == "End Point" ? end : start, corners[2],
-                  corners[3]};
+        atEnds = {corners[0], isHeldByEnd ? end : start, corners[2], corners[3]};
     points.setPlacementCoordinates(atEnds);
     const bool stays = staysThere();
     points.setPlacementCoordinates(corners);
@@ -285,12 +318,13 @@ bool updatePlacement(bool keepResumeIndex, bool withoutNudges) {
     return !plot.stitchAry.lines.empty();
 }
 
-void updateAfterDialog(std::optional<Fingerprint> stitchesBefore) {
-    const Fingerprint before = stitchesBefore.value_or(fingerprintOf(plotObject::shared().stitchAry.lines));
+void updateAfterDialog() {
+    const PlacedStitches& stitches = PlacedStitches::shared();
+    // Not those in the array: the run lengthens the shortest of them.
+    const auto before = stitches.handedToRun();
     const int resumeIndex = sewingRun::state.resumeIndex;
     updatePlacement();
-    if (fingerprintOf(plotObject::shared().stitchAry.lines) == before)
-        sewingRun::state.resumeIndex = resumeIndex;
+    if (stitches.handedToRun() == before) sewingRun::state.resumeIndex = resumeIndex;
 }
 
 void doPlacement() {
@@ -338,9 +372,5 @@ void initBlockCornerPlacement() {
 }  // namespace rvQuiltTransformations
 
 void TsUtilities::autoBlockCornerPlacement() {
-    const SewParameters& settings = SewParameters::shared();
-    if (settings.placementMethod != "One Point" || settings.fillMethod != "Block Corner") return;
-    if (isPlacementPerformed() || plotObject::shared().aryA.lines.empty()) return;
-    setPlacementPerformed(true);
-    rvQuiltTransformations::initBlockCornerPlacement();
+    if (startsInTheMiddle()) rvQuiltTransformations::initBlockCornerPlacement();
 }

@@ -18,7 +18,7 @@
 #include <string_view>
 #include <vector>
 
-class sectionInfo;
+struct SegmentArray;
 
 namespace rvQuiltTransformations {
 
@@ -36,6 +36,7 @@ struct Inputs {
 struct State {
     bool outOfSafeArea = false;
     std::optional<Inputs> placedBy;
+    std::vector<MyPoint> outermost;  // of the loaded pattern, once a fill has needed them
 };
 extern State& state;  // SewnJob.h
 
@@ -45,14 +46,13 @@ void pointsInit();
 
 /// The first four points, for the loaded pattern in another order: what is placed by its ends has other ones
 /// then, and is to stay where it lies. None when its methods cannot have that.
-std::optional<PlacementPoints::Corners> cornersForOrder(const sectionInfo& ordered);
+std::optional<PlacementPoints::Corners> cornersForOrder(const SegmentArray& ordered);
 
 /// True when there are stitches. Unless the index is kept, a run will go on from the first of them. Without
 /// nudges they are as they were cut, for whoever is about to list their end points.
 bool updatePlacement(bool keepResumeIndex = false, bool withoutNudges = false);
-/// The same after a dialog that may have changed nothing: then a run goes on from where it stands. One that
-/// cuts the stitches itself notes them before.
-void updateAfterDialog(std::optional<Fingerprint> stitchesBefore = {});
+/// The same after a dialog that may have changed nothing: then a run goes on from where it stands.
+void updateAfterDialog();
 /// After sewing.
 inline void refreshPlacement() {
     updatePlacement();
@@ -76,7 +76,7 @@ void initBlockCornerPlacement();
 
 namespace TsUtilities {
 
-/// The same, when "One Point" with "Block Corner" has not been placed yet. It counts as placed then.
+/// The same, for as long as startsInTheMiddle().
 void autoBlockCornerPlacement();
 
 }  // namespace TsUtilities

@@ -57,11 +57,12 @@ void finishSewing() {
 }
 
 // "Stop Tie Offs" gives the start up and releases the carriage. Any other stop pauses the run, which then
-// resumes with the tie-off.
+// resumes with the tie-off. What is sewn before it stays so.
 void tieOffWasStopped(std::string_view screenWhenGivenUp) {
     sewingView::shown().setProgress("HIDE", 0);
     state.stoppedByStopCommand = false;
     if (!std::exchange(state.tieOffStopRequested, false)) return pauseAtResumeIndex();
+    state.stoppedIndex = state.resumeIndex;
     disengageMotors();
     carriageMove::clearStop();
     showFrontPanel(screenWhenGivenUp);
@@ -84,7 +85,6 @@ bool beginSection() {
     // Nudging an end point makes the table anew.
     if (!hasStitches()) return false;
     state.startIndex = std::clamp(state.startIndex, 1, stitchCount());
-    state.runState = RunState::ready;
     state.resumeIndex = state.startIndex;
     state.stoppedByStopCommand = false;
     showFrontPanel("Stop.txt");
@@ -95,6 +95,7 @@ bool beginSection() {
         tieOffWasStopped(state.resumeIndex == 1 ? "Placement" : "Sew Resume.txt");
         return false;
     }
+    state.runState = RunState::ready;
     runScript("STITCHPROGLOOPPREP");
     return true;
 }
@@ -108,12 +109,7 @@ bool pauseBetweenSections() {
 
 bool enterNextSection() {
     showFrontPanel("Stop.txt");
-    if (!moveToNextSection()) return pauseBetweenSections();
-    // Where the thread was cut and the bobbin is pulled by itself, the tie-off switches the machine on.
-    const SewParameters& settings = SewParameters::shared();
-    const bool staysOff = settings.autoCut == 1 && settings.autoBobbinBool();
-    if (!staysOff && runScript("TIEOFFNONREG").empty() && !isStopped()) RecordFunctions::sewOn();
-    return beginSection();
+    return moveToNextSection() ? beginSection() : pauseBetweenSections();
 }
 
 /// True when the next section has begun.
@@ -149,7 +145,7 @@ void sewPatternSub(Delivery delivery) {
             finishSewing();
             return raiseNeedleAfterSewing();
         }
-        state.startIndex = state.resumeIndex = result;
+        state.startIndex = state.resumeIndex = state.stoppedIndex = result;
         if (!sectionEnd()) return;
     }
 }
@@ -296,12 +292,10 @@ void resumeSewing() {
     if (state.resumeIndex == stitchCount() && !state.isLastStitchOwed) return finishOnceMore();
 
     showFrontPanel("Stop.txt");
-    state.runState = RunState::ready;
     state.startIndex = state.resumeIndex;
     const bool isThreadHeld = std::exchange(state.stoppedByStopCommand, false);
     const bool needsTieOff = !isThreadHeld || !isInOneSection(state.resumeIndex, state.stoppedIndex);
     if (!returnTo(state.resumeIndex)) {
-        state.runState = RunState::stopped;
         state.stoppedByStopCommand = !needsTieOff;
         return TsUtilities::pauseStitchProgram();
     }
@@ -313,6 +307,7 @@ void resumeSewing() {
         runScript("DOSMGO");
     }
     if (!carriageMove::confirmOrigin()) return tieOffWasStopped("Sew Resume.txt");
+    state.runState = RunState::ready;
     Delivery delivery(state.resumeIndex);
     if (!RecordFunctions::state.sewOnRefused) state.startIndex = rampUp(state.startIndex, delivery);
     sewPatternSub(delivery);
@@ -323,7 +318,8 @@ void sewingFinished() {
     state.runState = RunState::finished;
     state.isLastStitchOwed = false;
     rvQuiltTransformations::refreshPlacement();
-    state.resumeIndex = std::max(stitchCount(), 1);
+    PlacedStitches::shared().noteSewn();
+    state.resumeIndex = state.stoppedIndex = std::max(stitchCount(), 1);
     raiseNeedleAfterSewing();
     const int job = activeJob::state.activeJobType;
     const std::string_view screen = finishedScreen(job);

@@ -145,7 +145,7 @@ int sewSection(int start, Delivery delivery) {
     const int count = stitchCount();
     for (int stitch = start; stitch <= count; ++stitch) {
         MoveRecord& move = state.moveTable[stitch];
-        const bool isTiedOff = (endsSection(stitch) && stitch != 1) || stitch == count;
+        const bool isTiedOff = endsSection(stitch) || stitch == count;
         if (isToStop() || !sendStitch(stitch, isTiedOff)) return stopUnderWay(delivery);
         delivery.noteSent(stitch);
         if (isTiedOff) {

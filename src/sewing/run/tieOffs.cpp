@@ -16,6 +16,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 using namespace rvControlPanelProcs;
 using namespace sewingRun;
@@ -104,11 +105,16 @@ bool stitchInPlace() {
     return mayGoOn();
 }
 
-// In fifths of the stitch, counted from its start.
-bool microStitches(int stitch, int from, int to) {
+// All of them have to lie on the stitch.
+int microParts(int count) {
+    return std::max(count, 5);
+}
+
+// In parts of the stitch, counted from its start.
+bool microStitches(int stitch, int from, int to, int parts) {
     const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
-    for (int fifths = from; fifths <= to; ++fifths) {
-        const double share = fifths / 5.0;
+    for (int part = from; part <= to; ++part) {
+        const double share = static_cast<double>(part) / parts;
         if (!moveSlowly({start.x + (end.x - start.x) * share, start.y + (end.y - start.y) * share}) ||
             !stitchInPlace())
             return false;
@@ -125,7 +131,9 @@ void prepareMicro() {
 bool microStart(int& stitch, int count) {
     prepareMicro();
     if (!mayGoOn() || (count > 0 && !stitchInPlace())) return false;
-    if (!microStitches(stitch, count > 0 ? 1 : 0, count) || !sewOnAfter(count > 0 ? 0 : 500)) return false;
+    if (!microStitches(stitch, count > 0 ? 1 : 0, count, microParts(count)) ||
+        !sewOnAfter(count > 0 ? 0 : 500))
+        return false;
     // The last stitch of a section is left to the loop, or the jump behind it would be sewn.
     if (stitch < stitchCount() && !endsSection(stitch)) ++stitch;
     return true;
@@ -133,14 +141,25 @@ bool microStart(int& stitch, int count) {
 
 bool microEnd(int stitch, int count) {
     prepareMicro();
-    return microStitches(stitch, 5 - count, 5);
+    const int parts = microParts(count);
+    return microStitches(stitch, parts - count, parts, parts);
+}
+
+/// A drive misses a far place by a little. The needle must not go on the rest of the way.
+bool goTheRest(const std::optional<MachinePoint>& here, MachinePoint place) {
+    const double close = std::fabs(rvCalibrate::state.motorTicksPerInchX) / 100;
+    if (!here || distance(*here, place) < close) return here.has_value();
+    if (!moveSlowly(place)) return false;
+    if (!motors::waitForRest()) motors::stopForSilence();
+    return !carriageMove::isStopped();
 }
 
 bool makeTieOff(int& stitch, TieOff where, int count) {
     // At the end of a section the carriage is still under way, and the needle must not wait for it to rest.
     const bool isUnderWay = where == TieOff::end && motors::state.motorsEngaged;
-    if (!isUnderWay) engageMotors();
+    const auto here = isUnderWay ? std::nullopt : engageMotors();
     if (!(isUnderWay ? carriageMove::confirmOrigin() : carriageMove::ensureOrigin())) return false;
+    if (where == TieOff::start && !goTheRest(here, firstPoint(stitch))) return false;
     runScript("PRETIEOFFSEND");
     if (SewParameters::shared().tieOffMode == "MICRO")
         return where == TieOff::start ? microStart(stitch, count) : microEnd(stitch, count);

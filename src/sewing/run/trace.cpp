@@ -156,6 +156,20 @@ void traceSlowly(int direction) {
     showFrontPanel(alignScreen());
 }
 
+int lastSewn() {
+    return std::clamp(state.stoppedIndex, 1, stitchCount());
+}
+
+/// Where the pattern runs over itself, what is still to be sewn lies as near as what is sewn.
+int stitchAt(MachinePoint needle) {
+    const double close = std::fabs(rvCalibrate::state.motorTicksPerInchX) / 10;
+    if (hasSewn()) {
+        const int sewn = nearestStitch(needle, 1, lastSewn());
+        if (distance(needle, firstPoint(sewn)) <= close) return sewn;
+    }
+    return nearestStitch(needle, 1, stitchCount());
+}
+
 void offerOtherEnd(const std::string& question, int stitch) {
     if (TsUtilities::tsMessageBox("", question, "Yes,No") != "Yes") return;
     showFrontPanel("Stop.txt");
@@ -164,7 +178,9 @@ void offerOtherEnd(const std::string& question, int stitch) {
     showFrontPanel(alignScreen());
 }
 
-void stepTo(int stitch, MachinePoint place) {
+void stepTo(int stitch) {
+    const MachinePoint place = firstPoint(stitch);
+    state.isLastStitchOwed |= stitch == stitchCount();
     if (isFar(firstPoint(state.resumeIndex), place)) return moveAndLockOnto(stitch, place);
     if (moveSlowly(place) && sendWaitingMoves()) state.resumeIndex = stitch;
 }
@@ -174,7 +190,7 @@ void stepForward() {
     if (next > stitchCount()) {
         offerOtherEnd("You have reached the end of the pattern.\r\nDo you wish to move to the beginning?", 1);
     } else {
-        stepTo(next, secondPoint(next));
+        stepTo(next);
     }
 }
 
@@ -184,7 +200,7 @@ void stepBackward() {
         offerOtherEnd("You have reached the beginning of the pattern.\r\nDo you wish to move to the end?",
                       stitchCount());
     } else {
-        stepTo(next, firstPoint(next));
+        stepTo(next);
     }
 }
 
@@ -267,7 +283,7 @@ void findClosestPoint() {
     press([] {
         const auto here = engageAndLocate();
         if (!here) return;
-        const int stitch = nearestStitch(*here, 1, stitchCount());
+        const int stitch = stitchAt(*here);
         const MachinePoint start = firstPoint(stitch), end = secondPoint(stitch);
         moveAndLockOnto(stitch, distance(*here, start) < distance(*here, end) ? start : end);
     });
@@ -278,11 +294,12 @@ void moveToLastStitch() {
         const auto here = engageAndLocate();
         if (!here) return;
         MachineUniqueHandler::runScript("PREMOVEDELAY");
-        const MachinePoint target = firstPoint(state.resumeIndex), patternEnd = secondPoint(stitchCount());
-        const bool isAtStart = state.resumeIndex == 1 && state.runState != RunState::stopped;
+        const int last = hasSewn() ? lastSewn() : state.resumeIndex;
+        const MachinePoint target = firstPoint(last), patternEnd = secondPoint(stitchCount());
+        const bool isAtStart = last == 1 && !hasSewn();
         if (isAtStart && distance(*here, patternEnd) < distance(*here, target))
             return moveAndLockOnto(stitchCount(), patternEnd);
-        moveAndLockOnto(state.resumeIndex, target);
+        moveAndLockOnto(last, target);
     });
 }
 

@@ -173,6 +173,7 @@ float FabCompPanel::getFabCompSmoothFactor() const {
 
 void FabCompPanel::fabCompAccept() {
     if (fabric().fabricCompensation.points() == borderBefore) return fabCompCancel();
+    if (!PlacementManager::mayCompensate()) return;
     before.reset();
     fabric().fabCompAccept();
     rvQuiltTransformations::updatePlacement();

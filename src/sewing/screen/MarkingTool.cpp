@@ -3,7 +3,6 @@
 #include "carriage/control/motors.h"
 #include "core/files/Defines.h"
 #include "core/files/fileManager.h"
-#include "regions/marking/DrawList.h"
 #include "regions/marking/screen/MarkingPanel.h"
 #include "sewing/screen/SewingCanvas.h"
 #include "ui/dialogLayout.h"
@@ -44,8 +43,5 @@ MarkingTool::MarkingTool(SewingCanvas& canvas) {
         help.loadText(fileManager::readTextFile(Defines::installed(R"(Plugins\Borders\HelpFiles\DRAW.txt)")));
         help.showModal();
     });
-    connect(btnDrawClose, &PictureButton::clicked, this, [this] {
-        DrawList::shared().clearCurrent();
-        Q_EMIT closed();
-    });
+    connect(btnDrawClose, &PictureButton::clicked, this, &MarkingTool::closed);
 }

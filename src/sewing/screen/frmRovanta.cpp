@@ -1,6 +1,7 @@
 #include "sewing/screen/frmRovanta.h"
 
 #include "carriage/control/carriageMove.h"
+#include "carriage/control/carriagePlace.h"
 #include "carriage/control/HandleBarSelector.h"
 #include "carriage/control/motors.h"
 #include "carriage/control/RecordFunctions.h"
@@ -51,6 +52,7 @@
 #include "sewing/screen/sewingMenus.h"
 #include "sewing/zones/screen/frmZoneUtilities.h"
 #include "sewing/zones/zoneFinished.h"
+#include "sewing/zones/ZoneManagement.h"
 #include "ui/DesignFrame.h"
 #include "ui/launchers.h"
 #include "ui/panel/PanelPages.h"
@@ -125,12 +127,14 @@ void drawAboveStitches() {
 }  // namespace
 
 void frmRovanta::open() {
-    std::string recordingOrder;
+    std::string recordingOrder, zoneProject;
     {
         frmRovanta screen;
         screen.showModal();
         recordingOrder = screen.recordingOrder;
+        zoneProject = screen.zoneProject;
     }
+    if (!zoneProject.empty()) return ZoneManagement::sewZoneProject(zoneProject);
     if (recordingOrder.starts_with("EDIT"))
         moduleinterfaces::sendPatternToDesigner(fileDialog::state.fileDialogResult);
     if (!recordingOrder.starts_with("PLACE")) return;
@@ -167,7 +171,10 @@ frmRovanta::~frmRovanta() {
 
 void frmRovanta::makeToolbar() {
     toolbar.adopt("exit", frame->button(DesignFrame::back));
-    toolbar.adopt("select", frame->on(DesignFrame::open, action({}, sewingJob::readAnother)));
+    toolbar.adopt("select", frame->on(DesignFrame::open, action({}, [this] {
+                                          zoneProject = sewingJob::readAnother();
+                                          if (!zoneProject.empty()) isToClose = true;
+                                      })));
     toolbar.adopt("save", frame->on(DesignFrame::save, action({}, save)));
     toolbar.add("zone", "Zone Utils", "zone-utils", action("QI:ZoneUtilities", [] {
                     if (frmZoneUtilities::offer() == "End Point Adjust") startEndPointAdjust();
@@ -375,6 +382,7 @@ void frmRovanta::startPatternNocten() {
     releaseCarriage();
     handleBar->stopListening();
     ::startPatternNocten();
+    moveCursor(carriagePlace::state.position);
     setHandleBarEnables();
     restartIdleWatch();
 }
@@ -525,6 +533,8 @@ void frmRovanta::showNeedleDown(bool isDown) {
 
 void frmRovanta::showDestMarker(std::optional<MyPoint> place) {
     canvas->showDestMarker(place);
+    // The panel behind the message is that of a machine which moves by itself.
+    place ? frame->setHint("Push the machine near the red *, then touch OK.") : showNextStep();
 }
 
 void frmRovanta::drawMoveStep(MyPoint from, MyPoint to) {

@@ -124,5 +124,6 @@ class frmRovanta final : public Form,
     bool isToClose = false;       // as soon as nothing is at work
     bool wasExitRefused = false;  // the quilter is told then
     std::string recordingOrder;   // what is to become of the recording once the screen has closed
+    std::string zoneProject;      // what is sewn next
     std::string taughtScreen;
 };

@@ -16,8 +16,8 @@ frmStitchSettings::frmStitchSettings()
     : Form("frmStitchSettings", "Stitch Settings"),
       lblStitchesPerInch(
           new NumberField("Stitches Per Inch",
-                          {.lower = 7, .upper = 15, .step = 1, .decimals = 0, .title = "Stitches per Inch"})),
-      lblTieoffs(new NumberField("Tie Offs", {.lower = 0, .upper = 5, .step = 1, .decimals = 0})),
+                          {.lower = 6, .upper = 30, .step = 1, .decimals = 0, .title = "Stitches per Inch"})),
+      lblTieoffs(new NumberField("Tie Offs", {.lower = 0, .upper = 10, .step = 1, .decimals = 0})),
       btnPullBobbin(new Switch("Pull Bobbin Thread Steps")) {
     SewParameters& settings = SewParameters::shared();
     auto* fraTavro = new Panel;

@@ -99,8 +99,8 @@ void showDialog(Dialog dialog) {
         .showModal();
 }
 
-/// What the stitches follow from, of all that a dialog can change.
-class PlacedBy {
+/// The job as it was before a dialog, with the settings that its stitches follow from.
+class JobBefore {
   public:
     bool hasChanged() const {
         const SewParameters& now = SewParameters::shared();
@@ -120,9 +120,7 @@ class PlacedBy {
         now.stitchesPerInch(stitchesPerInch);
         now.saveRvPreferences("rvPreferences");
         plotObject::shared().aryA = pattern;
-        SewnJob::shared().part.isPatternEdited = isPatternEdited;
-        RotatePlacing::shared() = turnedBox;
-        handOver::state = designBlock;
+        SewnJob::shared() = job;
     }
 
   private:
@@ -133,9 +131,7 @@ class PlacedBy {
     SewParameters settings = SewParameters::shared();
     int stitchesPerInch = SewParameters::shared().stitchesPerInch();
     SegmentArray pattern = plotObject::shared().aryA;
-    bool isPatternEdited = SewnJob::shared().part.isPatternEdited;
-    RotatePlacing turnedBox = RotatePlacing::shared();
-    handOver::State designBlock = handOver::state;
+    SewnJob job = SewnJob::shared();
 };
 
 /// A trace, too, leaves a run's moves behind, and a run may go on from there.
@@ -229,7 +225,7 @@ void changeSettings(Dialog dialog) {
     if (refuses(dialog)) return;
     SewParameters& settings = SewParameters::shared();
     const std::string method = settings.placementMethod, fill = settings.fillMethod;
-    const PlacedBy before;
+    const JobBefore before;
     showDialog(dialog);
     if (before.hasChanged() && Utils::keepsPlacement()) before.putBack();
     if (!before.hasChanged()) {
@@ -237,6 +233,7 @@ void changeSettings(Dialog dialog) {
         return renewSpeeds();
     }
     const bool isOtherMethod = settings.placementMethod != method;
+    const bool keepsItsPlace = !isOtherMethod && settings.fillMethod == fill && dialog != Dialog::sizer;
     if (isOtherMethod) {
         SewnJob::beginPlacement();
     } else {
@@ -252,7 +249,7 @@ void changeSettings(Dialog dialog) {
     }
     settings.saveRvPreferences("rvPreferences");
     rvMainModule::applySewParametersToPlot();
-    if (sewingJob::isZoned() || TsUtilities::isPlacementPerformed()) {
+    if (sewingJob::isZoned() || TsUtilities::isPlacementPerformed() || keepsItsPlace) {
         updatePlacement();
     } else {
         sewingJob::restartPatternAfterSettings();
@@ -260,7 +257,8 @@ void changeSettings(Dialog dialog) {
     // What is sewn to its end stays so, in however many stitches: Repair goes back from there, and to where
     // the needle was aligned.
     if (sewingRun::state.runState == sewingRun::RunState::finished) {
-        sewingRun::state.resumeIndex = std::max(plotObject::shared().stitchAry.count(), 1);
+        sewingRun::State& run = sewingRun::state;
+        run.resumeIndex = run.stoppedIndex = std::max(plotObject::shared().stitchAry.count(), 1);
         rvControlPanelProcs::renewSpeeds();
     } else {
         renewSpeeds();

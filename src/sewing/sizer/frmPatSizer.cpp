@@ -208,8 +208,11 @@ void frmPatSizer::newPlacement() {
 }
 
 void frmPatSizer::accept() {
-    if (sizing == asLoaded()) return void(unload());
-    if (!isSizePreserved() && tsMessageBox("FILE:Placement Size Not Preserved", "", "OK") == "No")
+    const PatternSizer::Sizing before = asLoaded();
+    if (sizing == before) return void(unload());
+    const bool hasNewSize = sizing.width != before.width || sizing.height != before.height;
+    if (hasNewSize && !isSizePreserved() &&
+        tsMessageBox("FILE:Placement Size Not Preserved", "", "OK") == "No")
         newPlacement();
     sizer.reloadAary();
     SewnJob::shared().part.isPatternEdited = true;

@@ -54,39 +54,21 @@ namespace ZoneManagement {
 
 namespace {
 
-void setMethods(const char* placementMethod, const char* fillMethod) {
-    SewParameters::shared().placementMethod = placementMethod;
-    SewParameters::shared().fillMethod = fillMethod;
+/// The corners are never shown twice alike. A quilt that goes on keeps its zones all the same, for its marks
+/// are theirs: they stay a share of the side with which it was begun, unless that outgrows the safe area.
+float sideToZone(float begun, float now, float share) {
+    constexpr float mostDifference = 1;
+    return std::fabs(begun - now) <= mostDifference ? std::min(begun, now / share) : now;
 }
 
-void placeAsOnePattern() {
-    setMethods("Four Points", "Stretch");
-}
-
-void savePreferences() {
-    SewParameters::shared().saveRvPreferences("rvPreferences");
-}
-
-void beginZonedJob(int jobType) {
-    activeJob::state.activeJobType = jobType;
-    setMethods("Zone", "Top Left");
-    savePreferences();
-}
-
-void beginBorderJob(int jobType, std::string_view copyrightInfo) {
-    activeJob::state.activeJobType = jobType;
-    copyrighthandler::state.currentCopyright = copyrightInfo;
-    savePreferences();
-}
-
-/// The corners are never shown twice alike. A border that is sewn on another day keeps its zones all the
-/// same: its marks are theirs.
-float widthToZone() {
-    const float width = sewingValues::state.safeAreaWidth, share = ZoneMargins::zCurrentH(),
-                designed = BorderObj::shared().design.zoneWidth;
-    constexpr float measuringError = 0.1F;
-    if (!TsUtilities::isBorderZoneJob() || std::fabs(designed - share * width) > measuringError) return width;
-    return std::min(designed, width) / share;
+/// One of another size on the outside is a new one, and no corrected one.
+void noteQuilt() {
+    QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    if (state.quiltSize != design.getOverallDims()) state = {design.getOverallDims(), {}};
+    state.safeArea = areaToZone();
+    // What was cut to the zones must not be whole in the rest.
+    const MyPoint whole = design.largestWhole();
+    design.setLargestWhole({std::min(whole.x, state.safeArea.x), std::min(whole.y, state.safeArea.y)});
 }
 
 /// A re-zoning of the quilt before would cut the beginning off this one.
@@ -116,7 +98,9 @@ std::optional<std::string> zoneTheJob() {
     switch (activeJob::state.activeJobType) {
         case activeJob::pantograph:
         case activeJob::quiltLayout:
+            noteQuilt();
             if (!zoneFromTheBeginning()) {
+                state = {};  // the quilter may show a larger safe area now
                 tellOfRedo();
                 return "REDO";
             }
@@ -199,8 +183,6 @@ bool selectPatternToRovanta(bool startScreen, bool pickFile) {
     const std::string method = SewParameters::shared().placementMethod;
     if (method == "On Point") polygonPlacement::shared.setBorderSides("on point");
     if (method == "Triangle") polygonPlacement::shared.setBorderSides("3");
-    if (method.starts_with("Zone")) placeAsOnePattern();
-    savePreferences();
     invokeRovanta(true, true);
     return false;
 }
@@ -208,26 +190,21 @@ bool selectPatternToRovanta(bool startScreen, bool pickFile) {
 bool CorvaneltoRovanta() {
     if (!TsUtilities::ensureSafeArea()) return false;
     activeJob::state.activeJobType = activeJob::designerPattern;
-    if (text::equalIgnoringCase(SewParameters::shared().placementMethod, "zone")) placeAsOnePattern();
-    savePreferences();
     invokeRovanta(true, true);
     return true;
 }
 
 std::string pantoToRovanta() {
-    beginZonedJob(activeJob::pantograph);
+    activeJob::state.activeJobType = activeJob::pantograph;
     return invokeRovanta(true, true);
 }
 
 void pantoPatternToRovanta(bool openScreen) {
     activeJob::state.activeJobType = activeJob::pantographPattern;
-    if (SewParameters::shared().placementMethod == "Zone") placeAsOnePattern();
     const std::vector<MyPoint> points = QuiltInterfaceHolder::shared().getAllData();
     const std::string road = Utils::getSelectAndSewTag();
     if (road.empty() || road == "BREVANT") return sendToPlacementScreen(points);
-    if (!holdAsOneZone(points)) return;
-    savePreferences();
-    if (!openScreen) return;
+    if (!holdAsOneZone(points) || !openScreen) return;
     invokeRovanta(true, true);
     // Also when the screen did not open: the designer's next zones have the quilter's size.
     ZoneMargins::resetCurrent();
@@ -240,7 +217,7 @@ std::string MorvanetoRovanta(bool hasPatternsToSew, const designTransfer::Loader
     }
     if (!TsUtilities::ensureSafeArea()) return {};
     designTransfer::run(loadQuiltIntoHolder);
-    beginZonedJob(activeJob::quiltLayout);
+    activeJob::state.activeJobType = activeJob::quiltLayout;
     ZonePlacing::shared().placementZone.lockDims();
     return invokeRovanta(true, true);
 }
@@ -248,24 +225,30 @@ std::string MorvanetoRovanta(bool hasPatternsToSew, const designTransfer::Loader
 std::string bordersToZoneRovanta(std::string_view copyrightInfo) {
     const std::string edge = xmiUtils::getTag(
         fileManager::readTextFile(Defines::installed(R"(plugins\borders\borderedge.txt)")), "BORDEREDGE");
-    setMethods("Zone Border", "Top Left");
-    beginBorderJob(edge == "BOTTOM" ? activeJob::zonedBottomBorder : activeJob::zonedTopBorder,
-                   copyrightInfo);
+    activeJob::state.activeJobType =
+        edge == "BOTTOM" ? activeJob::zonedBottomBorder : activeJob::zonedTopBorder;
+    copyrighthandler::state.currentCopyright = copyrightInfo;
     ZonePlacing::shared().placementZone.lockDims();
     return invokeRovanta(true, true);
 }
 
 void bordersPlacedToRovanta(std::string_view copyrightInfo) {
-    setMethods("Borders", "Placed");
-    beginBorderJob(activeJob::placedBorders, copyrightInfo);
+    activeJob::state.activeJobType = activeJob::placedBorders;
+    copyrighthandler::state.currentCopyright = copyrightInfo;
     invokeRovanta(true, true);
 }
 
+bool isToBeSewnOn(const std::string& path) {
+    return text::equalIgnoringCase(fileManager::getExtension(path), "zpf") &&
+           tsMessageBox("FILE:Opened Zone Project File", "REPLACE:##," + fileManager::getFileName(path),
+                        "OK") == "Yes";
+}
+
 void openZoneProject(const std::string& path) {
-    if (!text::equalIgnoringCase(fileManager::getExtension(path), "zpf")) return;
-    if (tsMessageBox("FILE:Opened Zone Project File", "REPLACE:##," + fileManager::getFileName(path), "OK") !=
-        "Yes")
-        return;
+    if (isToBeSewnOn(path)) sewZoneProject(path);
+}
+
+void sewZoneProject(const std::string& path) {
     if (!TsUtilities::isSafeAreaSet() && !TsUtilities::ensureSafeArea()) return;
     std::string project = fileManager::readTextFile(path);
     if (project.empty()) {
@@ -290,31 +273,57 @@ std::string invokeRovanta(bool startPrep, bool startScreens) {
     return {};
 }
 
+MyPoint areaToZone() {
+    const float width = sewingValues::state.safeAreaWidth, height = sewingValues::state.safeAreaHeight;
+    const MyPoint share = ZoneMargins::state.current;
+    switch (activeJob::state.activeJobType) {
+        case activeJob::pantograph:
+        case activeJob::quiltLayout:
+            return {sideToZone(state.safeArea.x, width, share.x),
+                    sideToZone(state.safeArea.y, height, share.y)};
+        case activeJob::zonedTopBorder:
+        case activeJob::zonedBottomBorder:
+            return {sideToZone(BorderObj::shared().design.areaWidth, width, share.x), height};
+        default:
+            return {width, height};
+    }
+}
+
+void noteSafeArea() {
+    const auto& area = sewingValues::state;
+    state.safeArea = {area.safeAreaWidth, area.safeAreaHeight};
+    if (TsUtilities::isBorderZoneJob()) BorderObj::shared().design.areaWidth = area.safeAreaWidth;
+}
+
 std::string makeZones(MyPoint offset) {
     const QScopedValueRollback zoning(safeArea::state.zoningUnderWay, true);
-    return QuiltInterfaceHolder::shared().makeZones(widthToZone(), offset);
+    const MyPoint area = areaToZone();
+    if (!ZoningParms::state.rezoneFlag) ZoningParms::state.safeAreaY = area.y;
+    return QuiltInterfaceHolder::shared().makeZones(area.x, offset);
 }
 
 std::string splitAtTheZones(MyPoint offset) {
-    const auto& area = sewingValues::state;
+    const MyPoint area = areaToZone();
     QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
     design.maySplit = true;
-    design.setLargestWhole({ZoneMargins::zCurrentH() * area.safeAreaWidth - 0.05F,
-                            ZoneMargins::zCurrentV() * area.safeAreaHeight});
+    design.setLargestWhole({ZoneMargins::zCurrentH() * area.x - 0.05F, ZoneMargins::zCurrentV() * area.y});
     return makeZones(offset);
+}
+
+bool isPantograph() {
+    const int job = activeJob::state.activeJobType;
+    if (job != activeJob::zoneProject) return job == activeJob::pantograph;
+    const std::string_view designer = xmiUtils::viewTag(currentZone::state.projectText, "DESIGNER");
+    return designer.empty() ? QuiltInterfaceHolder::shared().isPantograph() : designer == "PANTOGRAPH";
 }
 
 void setDefaultZoneLocks() {
     PlacementZone& zone = ZonePlacing::shared().placementZone;
     zone.lockDims();
     const bool isSingleColumn = zoneQuilt::shared().isSingleColumn();
-    const std::string& mode = ZoneSettings::state.placementMode;
-    const int job = activeJob::state.activeJobType;
-    const bool isPantograph = job == activeJob::pantograph || (job == activeJob::zoneProject &&
-                                                               QuiltInterfaceHolder::shared().isPantograph());
-    if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP")
-        ZoneSettings::setFrameDefaults();
-    if (isPantograph && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
+    std::string& mode = ZoneSettings::state.placementMode;
+    if (mode == "CENTER" && !isSingleColumn && Utils::getFrameType() == "HOOP") mode = "4POINT";
+    if (isPantograph() && mode == "4POINT" && isSingleColumn) zone.lockWidth = false;
 }
 
 void resetZoneCoords() {

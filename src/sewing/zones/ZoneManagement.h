@@ -4,11 +4,19 @@
 
 #include "geometry/points/MyPoint.h"
 #include "zones/holder/designTransfer.h"
+#include "zones/model/DesignBox.h"
 
 #include <string>
 #include <string_view>
 
 namespace ZoneManagement {
+
+/// The last pantograph or layout that was handed over, and by which safe area it was cut into zones.
+struct State {
+    DesignBox quiltSize;
+    MyPoint safeArea;
+};
+inline State state;
 
 /// Reads the pattern that the file dialog has chosen, with `pickFile` after opening it, into the designer's
 /// top layer. True only when it was read and no screen was to be started: the caller goes on with it then.
@@ -31,16 +39,26 @@ void bordersPlacedToRovanta(std::string_view copyrightInfo);
 /// After a question; nothing for another kind of file. The sewing screen finds the project in
 /// currentZone::state.projectText.
 void openZoneProject(const std::string& path);
+/// The same in two steps, for a screen that has to close in between.
+bool isToBeSewnOn(const std::string& path);
+void sewZoneProject(const std::string& path);
 
 /// For a job whose type has been set. Empty, unless the design cannot be zoned: "REDO" when the quilter has
 /// been told, "RETRY" for a border, whose designer tells.
 std::string invokeRovanta(bool startPrep, bool startScreens);
 
-/// Zones the holder's design in the safe area as it is now, by ZoningParms: "OK" or "REDO".
+/// The safe area of which the zones are a share: the present one, or a little more or less where a quilt was
+/// begun in such a one.
+MyPoint areaToZone();
+/// The quilter has chosen a share of the safe area as it is now.
+void noteSafeArea();
+/// Zones the holder's design by that and by ZoningParms: "OK" or "REDO".
 std::string makeZones(MyPoint offset = {});
 /// The same where blocks fit the safe area, but no zone: they are split like larger ones, as the quilter was
 /// told.
 std::string splitAtTheZones(MyPoint offset = {});
+/// Whether the design comes from there. A zone project tells; older ones are judged by their rows.
+bool isPantograph();
 void setDefaultZoneLocks();
 void resetZoneCoords();
 /// Takes the safe area and the zone size from the tags of a zone project, if there are any, and begins the

@@ -54,15 +54,18 @@ void init(bool showPlacement) {
         TsUtilities::showFrontPanel("Placement");
 }
 
-std::string advanceToNextZone() {
+bool isLastZone() {
     const zoneQuilt& zones = zoneQuilt::shared();
     ZoneAddress later = currentZone::state.zone;
-    while (zones.getNextZone(later) != "DONE") {
-        if (zones.zone(later).isEmpty()) continue;
-        zones.getNextZone(currentZone::state.zone);
-        return "OK";
-    }
-    return "DONE";
+    while (zones.getNextZone(later) != "DONE")
+        if (!zones.zone(later).isEmpty()) return false;
+    return true;
+}
+
+std::string advanceToNextZone() {
+    if (isLastZone()) return "DONE";
+    zoneQuilt::shared().getNextZone(currentZone::state.zone);
+    return "OK";
 }
 
 int patternRow(std::string_view command) {

@@ -21,6 +21,8 @@ inline State state;
 /// Begins at the first zone of the design that has just been zoned.
 void init(bool showPlacement);
 
+/// Whether nothing is left to sew behind the current one.
+bool isLastZone();
 /// "OK", or "DONE" at the last zone that has something to sew, which stays the current one.
 std::string advanceToNextZone();
 

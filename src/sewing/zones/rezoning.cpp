@@ -1,5 +1,6 @@
 #include "sewing/zones/rezoning.h"
 
+#include "borders/design/BorderObj.h"
 #include "carriage/control/motors.h"
 #include "carriage/link/linkState.h"
 #include "core/text/numbers.h"
@@ -23,6 +24,8 @@ struct Zoning {
     ZoningParms::State parms = ZoningParms::state;
     MyPoint size = ZoneMargins::state.current;
     MyPoint largestWhole = QuiltInterfaceHolder::shared().largestWhole();
+    ZoneManagement::State quilt = ZoneManagement::state;
+    float borderArea = BorderObj::shared().design.areaWidth;
 };
 
 /// After a change, which is taken back when it fails.
@@ -31,6 +34,8 @@ bool remakeZones(const Zoning& before, MyPoint offset) {
     ZoningParms::state = before.parms;
     ZoneMargins::state.current = before.size;
     QuiltInterfaceHolder::shared().setLargestWhole(before.largestWhole);
+    ZoneManagement::state = before.quilt;
+    BorderObj::shared().design.areaWidth = before.borderArea;
     ZoneManagement::makeZones(offset);
     return false;
 }
@@ -96,15 +101,34 @@ bool comesBefore(const DesignBox& pattern, const DesignBox& row) {
     return !isBeside || pattern.btm < row.top + tolerance;
 }
 
+/// With which rows of the design those of the quilt begin. A layout has a row for each block, and its next
+/// one begins with the first that lies below a block of the one before.
+std::vector<int> quiltRows() {
+    const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
+    std::vector<int> first;
+    std::vector<DesignBox> current;
+    for (const int row : design.sortedRows()) {
+        const DesignBox box = design.getRowDims(row);
+        if (first.empty() ||
+            std::ranges::any_of(current, [&](const DesignBox& other) { return comesBefore(other, box); })) {
+            first.push_back(row);
+            current.clear();
+        }
+        current.push_back(box);
+    }
+    return first;
+}
+
 ZoningParms::State restOfQuilt(Start start, float height) {
     const zoneQuilt& zones = zoneQuilt::shared();
     const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
-    const int firstZoneRow = start.by == Start::zone ? start.index : zoneRowOf(start.index);
+    const int firstRow = start.by == Start::row ? quiltRows()[static_cast<std::size_t>(start.index)] : 0;
+    const int firstZoneRow = start.by == Start::zone ? start.index : zoneRowOf(firstRow);
     const float sewnEdge = zones.zone({firstZoneRow - 1, 0}).box.btm;
     float top = start.band().top;
     std::vector<int> unsewn = zones.getPatternsFromRow(firstZoneRow);
     if (start.by == Start::row) {
-        const DesignBox first = design.getRowDims(start.index);
+        const DesignBox first = design.getRowDims(firstRow);
         std::erase_if(unsewn, [&](int index) { return comesBefore(boxOf(index), first); });
         for (const int index : unsewn)
             top = std::min(top, boxOf(index).top);
@@ -127,6 +151,7 @@ ZoningParms::State restOfQuilt(Start start, float height) {
 bool changeZoneSize(MyPoint fractions, MyPoint offset) {
     const Zoning before;
     ZoneMargins::setCurrent(fractions.x, fractions.y);
+    ZoneManagement::noteSafeArea();
     // In the rest of a quilt, parts of them may have been sewn.
     if (!ZoningParms::state.rezoneFlag) splitAnew(offset);
     if (!remakeZones(before, offset)) return false;
@@ -135,14 +160,15 @@ bool changeZoneSize(MyPoint fractions, MyPoint offset) {
 }
 
 int Start::count() const {
-    return by == zone ? zoneQuilt::shared().getZoneRowCount() : QuiltInterfaceHolder::shared().getNumRows();
+    return by == zone ? zoneQuilt::shared().getZoneRowCount() : static_cast<int>(quiltRows().size());
 }
 
 DesignBox Start::band() const {
     const zoneQuilt& zones = zoneQuilt::shared();
     if (index >= count()) return DesignBox::none();
     const DesignBox box =
-        by == zone ? zones.getSingleZoneCoords(index) : QuiltInterfaceHolder::shared().getRowDims(index);
+        by == zone ? zones.getSingleZoneCoords(index)
+                   : QuiltInterfaceHolder::shared().getRowDims(quiltRows()[static_cast<std::size_t>(index)]);
     return {0, box.top, std::min(zones.getDims().rgt, sewingValues::state.safeAreaWidth), box.btm};
 }
 

@@ -16,7 +16,6 @@
 #include "sewing/placing/ZonePlacing.h"
 #include "sewing/zones/zoneAnchor.h"
 #include "sewing/zones/zoneDialogs.h"
-#include "sewing/zones/ZoneManagement.h"
 #include "sewing/zones/ZoneStatusManager.h"
 #include "zones/model/currentZone.h"
 #include "zones/model/zoneQuilt.h"
@@ -72,7 +71,6 @@ void loadForPlacing(const std::string& zoneScreen) {
     ZonePlacing::shared().setZoneDims();
     ZoneStatusManager::patternRow("RESET");
     plotObject::shared().loadZoneData(at.row, at.col, 0, 0, true);
-    ZoneManagement::setDefaultZoneLocks();
     ZoneStatusManager::state.buttonEnables = "ANCHOR";
 
     const bool isBorder = SewParameters::shared().placementMethod == "Zone Border";
@@ -98,6 +96,7 @@ void rvControlPanelProcs::zoneFinished(std::string_view zoneText) {
 
     const std::string zoneScreen = ZoneStatusManager::getZoneScreen();
     if (step == "BYPASS") {
+        TsUtilities::showFrontPanel("Placement");  // its hint stands behind the question
         if (currentZone::state.zone != ZoneAddress{} &&
             tsMessageBox("FILE:Show Move Fabric", "", "OK") == "Yes")
             moveTheFabric();

@@ -77,28 +77,28 @@ void refreshPreferences() {
     settleOrder();
     if (isForced(Preference::placement)) settings.placementMode = "4POINT";
     if (isForced(Preference::endPointPrompt)) settings.endPointAutoPrompt = "FALSE";
-    ZoneSettings::saveSettings();
 }
 
 void change(Preference preference) {
+    using State = ZoneSettings::State;
+    const auto choose = [](std::string State::*setting, const char* value) {
+        settings.*setting = value;
+        ZoneSettings::saveSetting(setting);
+    };
     switch (preference) {
         case Preference::flow:
-            settings.sewMode = settings.sewMode == "LEFTTORIGHT"    ? "BACKANDFORTH"
-                               : settings.sewMode == "BACKANDFORTH" ? "CONTINUOUS"
-                                                                    : "LEFTTORIGHT";
-            break;
+            return choose(&State::sewMode, settings.sewMode == "LEFTTORIGHT"    ? "BACKANDFORTH"
+                                           : settings.sewMode == "BACKANDFORTH" ? "CONTINUOUS"
+                                                                                : "LEFTTORIGHT");
         case Preference::startPosition:
-            settings.startRow =
-                settings.startRow.empty() || settings.startRow == "FROMLEFT" ? "ALTERNATE" : "FROMLEFT";
-            break;
+            return choose(&State::startRow,
+                          ZoneSettings::startPosition() == "FROMLEFT" ? "ALTERNATE" : "FROMLEFT");
         case Preference::placement:
-            settings.placementMode = settings.placementMode == "4POINT" ? "CENTER" : "4POINT";
-            break;
+            return choose(&State::placementMode, settings.placementMode == "4POINT" ? "CENTER" : "4POINT");
         case Preference::endPointPrompt:
-            settings.endPointAutoPrompt = settings.endPointAutoPrompt == "TRUE" ? "FALSE" : "TRUE";
-            break;
+            return choose(&State::endPointAutoPrompt,
+                          settings.endPointAutoPrompt == "TRUE" ? "FALSE" : "TRUE");
     }
-    ZoneSettings::saveSettings();
 }
 
 Look lookOf(Preference preference) {

@@ -1,5 +1,5 @@
-// The four choices of the zone manager. Some jobs and some zonings leave no choice: what they need is then
-// stored in place of what the quilter asked for.
+// The four choices of the zone manager. Some jobs and some zonings leave no choice: what they need then holds
+// in place of what the quilter asked for, for as long as they last.
 #pragma once
 
 #include <string_view>
@@ -11,9 +11,9 @@ enum class Preference { flow, startPosition, placement, endPointPrompt };
 /// The order of sewing where there is no choice, for a job that begins. The marks in the quilt are made by
 /// it, so a project keeps the start position that it has.
 void settleOrder();
-/// Holds all settings to what the job and its zones allow, and saves them.
+/// Holds all settings to what the job and its zones allow.
 void refreshPreferences();
-/// On to its next value, if it may have another.
+/// On to its next value, which is stored.
 void change(Preference preference);
 
 struct Look {

@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/paths/pointListChains.h"
 #include "geometry/points/sewingValues.h"
 
 #include <cmath>
@@ -16,23 +17,10 @@ constexpr float farOut = 10000000;
 /// A row that sticks out by no more than this is only clipped.
 constexpr double wrapTolerance = 0.01;
 
-/// Appends a point to the design as one path. A break never comes first or twice, and one between two points
-/// that lie close together is closed halfway between them.
+/// Appends a point to the design as one path. A break never comes first or twice.
 void copyPoint(std::vector<MyPoint>& path, MyPoint point, float dupOffset) {
-    const bool isLifted = !path.empty() && isPenUp(path.back());
-    if (isPenUp(point) && !path.empty() && !isLifted) path.push_back(breakPoint);
-    if (!isPlace(point)) return;
-    point.y += dupOffset;
-    if (isLifted) {
-        MyPoint& before = path[path.size() - 2];
-        const float gap = sewingValues::state.GAPTOL;
-        if (std::fabs(point.x - before.x) < gap && std::fabs(point.y - before.y) < gap) {
-            before = {(point.x + before.x) / 2, (point.y + before.y) / 2};
-            path.pop_back();
-            return;
-        }
-    }
-    path.push_back(point);
+    if (isPenUp(point) && !path.empty() && !isPenUp(path.back())) path.push_back(breakPoint);
+    if (isPlace(point)) path.push_back({point.x, point.y + dupOffset});
 }
 
 void replaceRow(RowData& row, RowData rebuilt) {
@@ -184,7 +172,7 @@ void QuiltInterfaceHolder::doFinalClip() {
     }
 }
 
-void QuiltInterfaceHolder::finishQuilt(float qHgt) {
+void QuiltInterfaceHolder::finishQuilt(float qHgt, bool sortsRows) {
     std::vector<std::pair<float, float>> heights;
     for (int row = 0; row < getNumRows(); ++row) {
         const DesignBox dims = getRowDims(row);
@@ -192,8 +180,9 @@ void QuiltInterfaceHolder::finishQuilt(float qHgt) {
     }
     mSortedRows.resize(rows.size());
     std::iota(mSortedRows.begin(), mSortedRows.end(), 0);
-    std::ranges::stable_sort(mSortedRows, {},
-                             [&](int row) { return heights[static_cast<std::size_t>(row)]; });
+    if (sortsRows)
+        std::ranges::stable_sort(mSortedRows, {},
+                                 [&](int row) { return heights[static_cast<std::size_t>(row)]; });
     wholeSize = {sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight};
     maySplit = false;
     loadQHpats(qHgt);
@@ -254,5 +243,6 @@ std::vector<MyPoint> QuiltInterfaceHolder::getAllData() const {
         isReversed = !isReversed;
     }
     if (!path.empty() && isPenUp(path.back())) path.pop_back();
+    PointListUtils::closeSmallBreaks(path, sewingValues::state.GAPTOL);
     return path;
 }

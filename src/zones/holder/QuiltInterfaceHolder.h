@@ -92,9 +92,10 @@ class QuiltInterfaceHolder {
     void horizontallyWrapRows(std::span<const int> hWrapOfRows);
     void doFinalClip();
 
-    /// Sorts the rows from the top down and lists the patterns in that order. With a height above 0 their
-    /// boxes end there at the latest. Patterns that are larger than the safe area become VL patterns.
-    void finishQuilt(float qHgt = -1);
+    /// Sorts the rows from the top down, unless the designer has put them into the order of sewing, and lists
+    /// the patterns in that order. With a height above 0 their boxes end there at the latest. Patterns that
+    /// are larger than the safe area become VL patterns.
+    void finishQuilt(float qHgt = -1, bool sortsRows = true);
     /// The safe area that decided on them. It holds for the finished design, also when it is opened again in
     /// another one, or its zones would be others.
     MyPoint largestWhole() const { return wholeSize; }

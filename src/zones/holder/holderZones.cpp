@@ -5,10 +5,12 @@
 #include "geometry/paths/pointListClipping.h"
 #include "geometry/points/sewingValues.h"
 #include "pattern/files/Encryption.h"
+#include "pattern/plot/loadedLines.h"
 #include "zones/holder/ClipUtil.h"
 #include "zones/holder/QuiltInterfaceHolder.h"
 #include "zones/model/zoneQuilt.h"
 #include "zones/model/ZoneSettings.h"
+#include "zones/model/ZoningParms.h"
 
 #include <array>
 #include <utility>
@@ -79,12 +81,19 @@ struct EdgeJoiner {
     Path joinStrokes(const Path& strokes) const {
         Path path;
         path.reserve(strokes.size());
-        for (std::size_t i = 0; i < strokes.size(); ++i) {
-            if (isPenUp(strokes[i])) {
-                leadTo(path, strokes[++i]);
+        bool mayLead = true;
+        for (auto start = strokes.begin(); start != strokes.end();) {
+            const auto end = std::find_if(start, strokes.end(), isPenUp);
+            // No edge has cut a figure that ends where it begins.
+            const bool isWhole = start->isEqualTo(end[-1], 2);
+            if (mayLead && !isWhole) {
+                leadTo(path, *start++);
             } else {
-                path.push_back(strokes[i]);
+                lift(path);
             }
+            path.insert(path.end(), start, end);
+            mayLead = !isWhole;
+            start = end == strokes.end() ? end : end + 1;
         }
         return path;
     }
@@ -136,6 +145,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
     // Only the first and the last zone of a row have a side of the quilt along which to get to the next row.
     const bool chainsRows =
         ZoneSettings::state.sewMode == "CONTINUOUS" && zones.getZoneGridPosition(at)[0] != 'M';
+    const bool joinsStrokes = sewingValues::state.sewThru && !isPatternToPlace();
 
     Path path;
     for (const PatternGroup& group : zones.getPatList(at)) {
@@ -144,7 +154,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
             const Occurrence pattern = occurrence(index);
             appendMoved(row, pattern.path, group.isReversed, {shift.x, shift.y + pattern.dupOffset});
         }
-        if (sewingValues::state.sewThru) row = joiner.joinStrokes(row);
+        if (joinsStrokes) row = joiner.joinStrokes(row);
         clipTo(limits, row);
         if (row.empty()) continue;
         if (chainsRows) {
@@ -165,9 +175,11 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneVLdata(ZoneAddress at, MyPoint
     const ClipUtil clipper(zone.clip.moved(-offset.x, -offset.y));
     const DesignBox& clip = clipper.region();
     const DesignBox quilt = zoneQuilt::shared().getDims().rounded(3);
-    // What runs exactly along the edge between two zones is sewn by the upper or the left one.
+    // What runs exactly along the edge between two zones is sewn by the upper or the left one. The upper one
+    // may have been sewn before the quilt was cut anew.
+    const bool isBelowAnother = at.row > 0 || ZoningParms::state.sewnEdge;
     const auto isNeighbours = [&](MyPoint from, MyPoint to) {
-        return (at.row > 0 && from.y == clip.top && to.y == clip.top) ||
+        return (isBelowAnother && from.y == clip.top && to.y == clip.top) ||
                (at.col > 0 && from.x == clip.lft && to.x == clip.lft);
     };
 
@@ -180,9 +192,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneVLdata(ZoneAddress at, MyPoint
             MyPoint from = previous;
             MyPoint to = snappedInto(quilt, {point.x, point.y + pattern.dupOffset}, 0.001F);
             previous = to;
-            DesignBox around{from.x, from.y, from.x, from.y};
-            around.widen(to);
-            if (!clip.meets(around) || !isPlace(from) || !isPlace(to)) continue;
+            if (!isPlace(from) || !isPlace(to)) continue;
             if (!clipper.clipLineSegment(from, to) || from == to || isNeighbours(from, to)) continue;
             if (path.empty() || path.back() != from) {
                 lift(path);

@@ -71,14 +71,14 @@ bool isHelpedBySplitting(std::string_view finding) {
 
 std::string_view fitNotes(std::string_view whereFrom) {
     if (whereFrom == "MORVANE") {
-        return "NOTE: By clicking 'Yes', Vudaraz Uruzize will split the pattern(s)\r\n"
+        return "NOTE: By clicking 'Yes', Virtual Longarm will split the pattern(s)\r\n"
                "(if necessary), so you may ignore the following warning(s),\r\n"
                "if desired.";
     }
     return "NOTE: The following warnings indicate the pattern(s) may be\r\n"
            "too large for the Safe Area and/or zone. You might consider\r\n"
-           "using Morvane (Quilt Layout) for oversized patterns, where Redizud\r\n"
-           "Evuzeda can split them to fit within the zones.";
+           "using Morvane (Quilt Layout) for oversized patterns, where Virtual\r\n"
+           "Longarm can split them to fit within the zones.";
 }
 
 }  // namespace

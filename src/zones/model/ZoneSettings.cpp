@@ -36,6 +36,12 @@ std::string settingsFile() {
     return Defines::installed(R"(Plugins\Zone Management\Zone Settings.txt)");
 }
 
+bool saveSettings() {
+    const std::string file = settingsFile();
+    return fileManager::createFolder(fileManager::getFolder(file)) &&
+           fileManager::updateTextFile(file, toString());
+}
+
 }  // namespace
 
 const std::string& startPosition() {
@@ -58,10 +64,13 @@ void readSettings() {
     state.sizeMode = "MULTIROW";
 }
 
-bool saveSettings() {
-    const std::string file = settingsFile();
-    return fileManager::createFolder(fileManager::getFolder(file)) &&
-           fileManager::updateTextFile(file, toString());
+bool saveSetting(std::string State::*setting) {
+    const State inForce = state;
+    toObject(fileManager::readTextFile(settingsFile()));
+    state.*setting = inForce.*setting;
+    const bool isSaved = saveSettings();
+    state = inForce;
+    return isSaved;
 }
 
 void setFrameDefaults(std::string_view frameType) {

@@ -1,5 +1,5 @@
 // How the zones of a design are sewn that is larger than the safe area. Each kind of frame has its own
-// defaults; whoever changes a setting saves it.
+// defaults. What a design or a project fixes holds in memory only; what the quilter chooses is stored.
 #pragma once
 
 #include <string>
@@ -25,7 +25,8 @@ const std::string& startPosition();
 
 /// From the settings file, which is made with the defaults of the frame when it is missing.
 void readSettings();
-bool saveSettings();
+/// Stores this one as it is now, and none of the others: they may be those of the design at hand.
+bool saveSetting(std::string State::*setting);
 
 /// Takes the defaults of a type of frame, the one in use when none is named, and saves them.
 void setFrameDefaults(std::string_view frameType = {});

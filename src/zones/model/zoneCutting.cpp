@@ -140,7 +140,7 @@ void placeVLs(std::span<zoneRow> rows, std::span<const ZonedPattern> patterns, s
         for (Zone& zone : row.zones) {
             zone.clip = {left, top, zone.box.rgt, zone.box.btm};
             std::ranges::copy_if(vlPats, std::back_inserter(zone.vlList), [&](int index) {
-                return zone.box.meets(patterns[static_cast<std::size_t>(index)].box);
+                return zone.box.grown(slack).meets(patterns[static_cast<std::size_t>(index)].box);
             });
             left = zone.box.rgt;
         }

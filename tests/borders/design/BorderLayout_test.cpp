@@ -127,6 +127,83 @@ TEST_F(BorderTest, fillsAMitredBorderWithTheNumberThatStretchesLeast) {
                 HasSubstr("corners: 92 in\r\nFill patterns: 6\r\nLength of a fill: 15.333 in"));
 }
 
+TEST_F(BorderTest, squeezesSpacedPartsForWhichThereIsNoRoom) {
+    setType(BorderType::block);
+    editing.setSize(37, 5.25);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    editing.readPattern(PatternKind::corner, shipped("Block/Dogwood Blossom"));
+    editing.readPattern(PatternKind::center, shipped("Block/Feathered Heart"));
+    setJoins("SSS");
+    const auto widestOverlap = [this] {
+        float widest = 0;
+        for (int i = 1; i < std::ssize(border.layout().parts); ++i)
+            widest = std::max(widest, ExtentsTracker::of(part(i - 1).points).maxX() -
+                                          ExtentsTracker::of(part(i).points).minX());
+        return widest;
+    };
+    EXPECT_LT(widestOverlap(), 0.01);
+    editing.change([](BorderDesign& design) { design.autoFill = false; });
+    EXPECT_GT(widestOverlap(), 4) << "a number that was entered may mean it";
+}
+
+TEST_F(BorderTest, keepsTheShapeOfASingleSpacedFill) {
+    setType(BorderType::corner);
+    editing.setSize(37, 4);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    editing.readPattern(PatternKind::corner, shipped("Border Sets/Leaf Corner"));
+    setJoins("SS");
+    ASSERT_EQ(border.parts().letters, "CFC");
+    const auto before = ExtentsTracker::of(part(1).points);
+    setJoins("E");
+    EXPECT_NEAR(ExtentsTracker::of(part(1).points).getWidth(), before.getWidth(), 0.01);
+    EXPECT_NEAR(ExtentsTracker::of(part(1).points).getCenterPoint().x, before.getCenterPoint().x, 0.5);
+}
+
+TEST_F(BorderTest, joinsBothBlocksOrNeither) {
+    setType(BorderType::block);
+    editing.setSize(37, 4);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Heart Border"));
+    editing.readPattern(PatternKind::corner, shipped("Block/Garden Snail"));
+    setJoins("E");
+    EXPECT_EQ(border.design.joinCode[BorderDesign::CornerToBorder], 'E');
+    for (const auto& each : {border.layout().parts.front(), border.layout().parts.back()})
+        EXPECT_NEAR(ExtentsTracker::of(each.points).maxDim(), 4, 0.01);
+    EXPECT_GT(ExtentsTracker::of(part(1).points).minX(), ExtentsTracker::of(part(0).points).maxX() - 0.01);
+}
+
+TEST_F(BorderTest, keepsItsMarginsWhileTheNextSideIsMarked) {
+    setType(BorderType::miter);
+    editing.readPattern(PatternKind::fill, shipped("Border Sets/Leaf Border"));
+    const auto mark = [this](float down) {
+        const MyPoint places[] = {{2, 1}, {6, 5}, {26, 5.2F}, {30, 1.2F}};
+        for (const int handle : {0, 3, 1, 2})
+            editing.setBorderPoint({places[handle].x, places[handle].y + down}, handle, false, true);
+    };
+    mark(0);
+    editing.change([](BorderDesign& design) {
+        design.bLines.outerMargin = 0.75;
+        design.bLines.innerMargin = 0.5;
+    });
+    const float height = border.layout().extents.getHeight();
+    mark(3.4F);
+    EXPECT_NEAR(border.layout().extents.getHeight(), height, 0.01);
+}
+
+TEST_F(BorderTest, leavesALimitBehindWithTheFillsThatItWasMarkedFor) {
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::fill, wave());
+    editing.readPattern(PatternKind::corner, elbow());
+    editing.change([](BorderDesign& design) { design.setUserEdge(BorderSide::left, {12, 1}); });
+    const auto sewAndMarkNext = [this](const sewSelection::Lists& sewn) {
+        editing.noteSewn(sewn.gaps);
+        editing.setBorderPoint({2, 1}, 0, true, true);
+        return isPlace(border.design.userEdge.left);
+    };
+    EXPECT_TRUE(
+        sewAndMarkNext(sewSelection::listsOf(border.parts().letters, {true, false, false, false, true})));
+    EXPECT_FALSE(sewAndMarkNext(sewSelection::getNonCorner(border.parts().letters)));
+}
+
 TEST_F(BorderTest, meetsAJoinedCornerThatLiesOffTheOuterMargin) {
     setType(BorderType::corner);
     editing.readPattern(PatternKind::fill, pattern("Low", "0,3:1,0:3,4:5,4:7,0:8,3"));
@@ -195,6 +272,17 @@ TEST_F(BorderTest, sewsEveryLineOfPartsThatDoNotMeet) {
     EXPECT_THAT(borderSewing::getBorderData(border, sewSelection::all("FF")),
                 ElementsAre(IsAt(12, 0.6), IsAt(16, 4.6), IsAt(20, 0.6), breakPoint, IsAt(22, 0.6),
                             IsAt(26, 4.6), IsAt(30, 0.6), IsAt(29, 2)));
+}
+
+TEST_F(BorderTest, keepsTheOrderOfTheLinesOfAPart) {
+    setType(BorderType::noCorners);
+    editing.readPattern(PatternKind::fill, pattern("Peaks", "8,0:6,4:5,0:#:3,0:2,4:0,0"));
+    editing.setSize(8, 4);
+    const auto sewn = borderSewing::getBorderData(border, sewSelection::all(border.parts().letters));
+    ASSERT_GE(sewn.size(), 7U);
+    EXPECT_TRUE(isPenUp(sewn[3]));
+    EXPECT_GT(sewn[0].x, sewn[2].x);
+    EXPECT_GT(sewn[2].x, sewn[4].x) << "The peak on the right is sewn first.";
 }
 
 TEST_F(BorderTest, sewsOnOverTheBridgeFromACornerThatIsCut) {

@@ -2,9 +2,13 @@
 
 #include "borders/borderSamples.h"
 #include "borders/design/borderSewing.h"
-#include "borders/design/halfSewn.h"
+#include "carriage/control/safeArea.h"
 #include "core/files/fileManager.h"
 #include "core/records/xmiUtils.h"
+#include "core/text/text.h"
+#include "zones/model/ZoneMargins.h"
+
+#include <QScopedValueRollback>
 
 namespace {
 
@@ -23,6 +27,7 @@ class BorderFile : public BorderTest {
             [this] { editing.readPattern(PatternKind::center, pattern(R"(Other\Wave)", "0,1:2,4:3,0:6,1")); },
             [this] { editing.setBorderEdge(BorderEdge::bottom); },
             [this] {
+                editing.noteMark();
                 editing.setBorderPoint({2, 11}, 0, true, true);
             },
             [this] { editing.setJoin(BorderDesign::BorderToBorder, 'S'); },
@@ -60,42 +65,70 @@ class BorderFile : public BorderTest {
 
 }  // namespace
 
-TEST_F(BorderFile, keepsItsPatternsWhenTheirFilesAreGoneOrItIsHalfSewn) {
+TEST_F(BorderFile, keepsThePatternsWhoseFilesAreGone) {
     saveDesign();
-    const std::string other = fileManager::readTextFile(pattern("Other", "0,0:1,5:9,0"));
-    const ScriptedAnswers told;
+    const ScriptedAnswers noQuestions;
     const auto expectSameDesign = [&] {
         BorderObj opened;
         ASSERT_TRUE(borderFile::open(opened, path));
         expectAlike(stitches(opened), stitches(border));
-        EXPECT_TRUE(borderFile::save(opened, folder.path("again.kbd")));
     };
-    for (const PatternKind kind : patternKinds)
-        fileManager::writeTextFile(border.design.fileName(kind), other);
-    const std::string patterns = borderFile::patternFiles(border);
-    halfSewn::noteRest(patterns, {2, 3});
-    expectSameDesign();
-    EXPECT_THAT(told.questions.at(0).message, testing::HasSubstr("half sewn"));
-    halfSewn::noteRest(patterns, {});
-
-    BorderObj corrected;
-    ASSERT_TRUE(borderFile::open(corrected, path));
-    for (const PatternKind kind : patternKinds) {
-        EXPECT_EQ(corrected.design.fileName(kind), border.design.fileName(kind));
-        EXPECT_THAT(corrected.patterns[kind].fileText(), testing::StartsWith(other));
-    }
     for (const PatternKind kind : patternKinds)
         fileManager::deleteFile(border.design.fileName(kind));
     expectSameDesign();
     EXPECT_TRUE(editing.save(path));
     expectSameDesign();
-    EXPECT_EQ(told.questions.size(), 1U);
+}
+
+TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::fill, wave());
+    editing.readPattern(PatternKind::corner, elbow());
+    setJoins("E");
+    ASSERT_TRUE(editing.save(path));
+    const std::vector<MyPoint> before = stitches(border);
+    BorderObj opened;
+    ASSERT_TRUE(borderFile::open(opened, path));
+    EXPECT_EQ(opened.toString(), border.toString());
+    pattern("Wave", "0,2:1,0:2,4:3,2");
+    ASSERT_TRUE(borderFile::open(opened, path));
 
     const ScriptedAnswers resume({"Yes"});
     BorderObj resumed;
     BorderEditing(resumed).begin();
-    EXPECT_EQ(resume.questions.size(), 1U);
-    expectAlike(stitches(resumed), stitches(border));
+    expectAlike(stitches(resumed), before);
+
+    editing.readPattern(PatternKind::fill, wave());
+    editing.readPattern(PatternKind::fill, pattern("Wave", "0,2:1,0:2,4:3,2"));
+    EXPECT_NE(stitches(border), before);
+    EXPECT_EQ(opened.toString(), border.toString());
+    expectAlike(stitches(opened), stitches(border));
+}
+
+TEST_F(BorderFile, isStillSavedWhenItsSessionIsResumed) {
+    QScopedValueRollback corners(safeArea::state.cornersTakenAt, std::string("yesterday"));
+    saveDesign();
+    safeArea::state.cornersTakenAt = "today";
+    const std::vector<std::function<void(BorderEditing&)>> visits{
+        [](BorderEditing& next) { EXPECT_FALSE(next.hasUnsavedWork()); },
+        [](BorderEditing& next) {
+            EXPECT_FALSE(next.hasUnsavedWork());
+            next.setSize(30, 3);
+        },
+        [this](BorderEditing& next) {
+            EXPECT_TRUE(next.hasUnsavedWork());
+            next.save(path);
+            next.undo();
+        },
+        [](BorderEditing& next) { EXPECT_TRUE(next.hasUnsavedWork()); }};
+    for (const auto& visit : visits) {
+        const ScriptedAnswers resume({"Yes"});
+        BorderObj resumed;
+        BorderEditing next(resumed);
+        next.begin();
+        EXPECT_EQ(next.name(), "Spring.kbd");
+        visit(next);
+    }
 }
 
 TEST_F(BorderFile, isTakenBackChangeByChange) {
@@ -138,6 +171,14 @@ TEST_F(BorderFile, thatIsDamagedChangesNothing) {
     ASSERT_TRUE(editing.open(folder.add("odd.kbd", replaceTagValue(odd, "30000", "iCOUNT"))));
     EXPECT_EQ(border.design.fillPatternReps, 400);
     EXPECT_EQ(border.design.gapManager.count(), 804);
+}
+
+TEST_F(BorderFile, namesTheWidthOfAZoneWhereItIsOlder) {
+    const std::string file = text::replaceAll(saveDesign(), "AREAWIDTH", "ZONEWIDTH");
+    const float zoneWidth = border.design.areaWidth;
+    const QScopedValueRollback size(ZoneMargins::state.current, MyPoint{0.8F, 0.8F});
+    ASSERT_TRUE(editing.open(folder.add("older.kbd", file)));
+    EXPECT_FLOAT_EQ(border.design.areaWidth, zoneWidth / 0.8F);
 }
 
 TEST_F(BorderFile, putsNoCopyOutsideItsFolder) {

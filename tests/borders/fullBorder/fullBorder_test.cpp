@@ -35,14 +35,38 @@ TEST_F(BorderTest, buildsTheSameFullBorderFromEitherEdge) {
     }
 }
 
+TEST_F(BorderTest, buildsAMitredFrameOfTwoDesignsCornerToCorner) {
+    std::vector<fullBorder::Piece> pieces;
+    for (const auto& [pattern, join, length] :
+         {std::tuple("Leaf", "E", 24.0F), std::tuple("Heart", "W", 30.0F)}) {
+        editing.setSize(length, 3);
+        editing.readPattern(PatternKind::fill,
+                            shipped((std::string("Border Sets/") + pattern + " Border").c_str()));
+        setJoins(join);
+        pieces.push_back({borderSewing::getBorderData(border, sewSelection::all(border.parts().letters)),
+                          border.design.bLines});
+    }
+    const auto frame = fullBorder::buildFullBorder(pieces[0], pieces[1]);
+    EXPECT_NEAR(frame.extents().getWidth(), 24, 0.05);
+    EXPECT_NEAR(frame.extents().getHeight(), 30, 0.05);
+    EXPECT_NEAR(frame.innerBox[2].x - frame.innerBox[0].x, 18, 0.05);
+    EXPECT_FALSE(frame.isDrawnIn);
+}
+
 TEST_F(BorderTest, tellsWhenItsFrameIsDrawnIn) {
+    setType(BorderType::corner);
     editing.setSize(24, 3);
     editing.readPattern(PatternKind::fill, shipped("Border Sets/Heart Border"));
+    editing.readPattern(PatternKind::corner, shipped("Border Sets/Heart Corner"));
     for (const char* join : {"W", "E"}) {
         setJoins(join);
-        const fullBorder::Piece piece{borderSewing::getBorderData(border, sewSelection::all("FFF")),
-                                      border.design.bLines};
-        EXPECT_EQ(fullBorder::buildFullBorder(piece, piece).isDrawnIn, *join == 'W');
+        const auto& parts = border.parts().letters;
+        const fullBorder::Piece top{borderSewing::getBorderData(border, sewSelection::all(parts)),
+                                    border.design.bLines, border.design.borderType};
+        const fullBorder::Piece side{borderSewing::getBorderData(border, sewSelection::getNonCorner(parts)),
+                                     border.design.bLines, border.design.borderType};
+        EXPECT_EQ(fullBorder::buildFullBorder(top, side).isDrawnIn, *join == 'W')
+            << fullBorder::buildFullBorder(top, side).extents().getWidth();
     }
 }
 

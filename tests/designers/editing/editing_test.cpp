@@ -8,7 +8,6 @@
 #include "geometry/curves/arcFlattener.h"
 #include "geometry/points/mathBasics.h"
 #include "pattern/Flatten.h"
-#include "pattern/lineGaps.h"
 #include "pattern/mirrorImages.h"
 #include "support/scriptedAnswers.h"
 
@@ -222,13 +221,13 @@ TEST_F(Editing, smoothsBentCurvesWithoutMovingTheirEnds) {
 }
 
 TEST_F(Editing, smoothsLinesThatRunIntoACurveWithoutMovingTheirStart) {
-    setTopLayer({makeLine({-300, 0}, {-200, -200}), makeLine({-200, -200}, {-100, 100}),
-                 makeLine({-100, 100}, {0, 100}), makeLine({0, 100}, {300, 0}, Segment::spline)});
+    setTopLayer(std::vector{makeLine({-300, 0}, {-200, -200}), makeLine({-200, -200}, {-100, 100}),
+                            makeLine({-100, 100}, {0, 100}), makeLine({0, 100}, {300, 0}, Segment::spline)});
     selectAll();
     smoothSelected();
-    EXPECT_NE(topLayer()[0].vertex2(), MyPoint(-200, -200));
-    EXPECT_EQ(topLayer().front().vertex1(), MyPoint(-300, 0));
-    EXPECT_EQ(topLayer().back().vertex2(), MyPoint(300, 0));
+    EXPECT_NE(topLayer()[0].vertex2(), (MyPoint{-200, -200}));
+    EXPECT_EQ(topLayer().front().vertex1(), (MyPoint{-300, 0}));
+    EXPECT_EQ(topLayer().back().vertex2(), (MyPoint{300, 0}));
 }
 
 TEST_F(Editing, leavesWhatSmoothingWouldOnlySpoil) {
@@ -422,11 +421,6 @@ TEST_F(Editing, flattensUnlessThatIsTooMuch) {
     flattenCurves();
     EXPECT_EQ(topLayer().size(), 20'001U);
     EXPECT_EQ(answers.questions.at(0).title, "Pattern Size Over Limit");
-
-    Flatten::state.flatLines = {{{0, 0, 1.0004F, 2}}, {{1.1F, 2, 3, 3}}, {{3.25F, 3, 4, 4}}};
-    mendLineGaps();
-    EXPECT_FLOAT_EQ(Flatten::state.flatLines[0].x2, 1.05F);
-    EXPECT_EQ(Flatten::state.flatLines[2].x1, 3.25F);
 }
 
 TEST_F(Editing, resumesWhatWasNeverEnded) {

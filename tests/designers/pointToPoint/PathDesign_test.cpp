@@ -65,15 +65,18 @@ TEST(PathGeometry, smoothingIsTheSameAnywhere) {
     expectPath(zigzag, {{0, 0}, {1, 2}, {1.998667F, 0}, {3, 2}, {3.997333F, 0}, {5, 2}, {6, 0}}, 0.0001);
 }
 
-TEST(PathGeometry, curvesAreDividedByChords) {
-    const Path five = divideCurve(circle(0.5), 5);
-    ASSERT_EQ(five.size(), 6U);
-    EXPECT_NEAR(distancePoints(five[0], five[1]), 6.154, 0.002);
-    EXPECT_NEAR(distancePoints(five[4], five[5]), 6.285, 0.002);
-    EXPECT_EQ(divideCurve(circle(1), 3).size(), 6U);
-    EXPECT_LE(divideCurve(circle(1), 2).size(), 6U);
+TEST(PathGeometry, curvesAreDividedIntoAsManyEqualChordsAsWereAskedFor) {
+    const Path square{{17, 2}, {25, 2}, {25, 10}, {17, 10}, {17, 2}};
+    for (const auto& [path, count, chord] :
+         {std::tuple(circle(0.5), 5, 6.18), std::tuple(circle(1), 3, 17.32), std::tuple(circle(1), 2, 20.0),
+          std::tuple(square, 10, 2.96), std::tuple(Path{{10, 1}, {13, 1}, {13.001F, 11}}, 3, 3.82)}) {
+        const Path laid = divideCurve(path, count);
+        ASSERT_EQ(std::ssize(laid), count + 1);
+        EXPECT_EQ(laid.back(), path.back());
+        for (int i = 0; i < count; ++i)
+            EXPECT_NEAR(distancePoints(laid[i], laid[i + 1]), chord, 0.02) << count << ": " << i;
+    }
     EXPECT_EQ(divideCurve({{1, 1}, {1, 1}, {1, 1}}, 200).size(), 2U);
-    EXPECT_NEAR(divideCurve({{10, 1}, {13, 1}, {13.001F, 11}}, 3)[1].y, 2.676, 0.002);
 }
 
 TEST_F(PointToPoint, copiesRunAlongThePathHoweverThePatternWasDrawn) {
@@ -89,6 +92,30 @@ TEST_F(PointToPoint, copiesRunAlongThePathHoweverThePatternWasDrawn) {
     }
 }
 
+TEST_F(PointToPoint, copiesThatAreTurnedOrFlippedStayOneGarland) {
+    makeLine({0, 5}, {8, 5}, 4);
+    const auto expectOneGarland = [this](const char* what) {
+        const Path sewn = design.buildOutput();
+        EXPECT_EQ(std::ranges::count(sewn, breakPoint), 0) << what;
+        for (const MyPoint dot : design.copies.laidPath())
+            EXPECT_TRUE(std::ranges::any_of(sewn, [&](MyPoint p) { return distancePoints(p, dot) < 0.01; }))
+                << what;
+    };
+    design.copies.setPattern("level", {{0, 0}, {1, 2}, {4, 0}});
+    design.copies.selectAlternate();
+    design.copies.rotateSelected(180);
+    expectOneGarland("turned");
+    design.copies.setPattern("slanted", {{0, 0}, {4, 0}, {4, 4}});
+    design.copies.flip(Copies::vertical);
+    expectOneGarland("flipped");
+    design.setCount(6);
+    EXPECT_TRUE(design.copies.patternAttributes[1].vFlip != design.copies.patternAttributes[0].vFlip);
+    EXPECT_EQ(design.copies.patternAttributes[4], PatternAttributes());
+    expectOneGarland("of another number");
+    design.setKind(Kind::arc);
+    EXPECT_EQ(design.copies.patternAttributes.front(), PatternAttributes());
+}
+
 TEST_F(PointToPoint, copiesThatDoNotMeetHaveOneBreakBetweenThem) {
     makeLine({0, 5}, {8, 5}, 2);
     design.copies.setPattern("closed", {{0, 0}, {1, 0}, {1, 2}, {0, 0}});
@@ -96,6 +123,12 @@ TEST_F(PointToPoint, copiesThatDoNotMeetHaveOneBreakBetweenThem) {
     design.copies.spacing = Copies::Spacing::byEnds;  // which such a pattern cannot have
     expectPath(design.buildOutput(),
                {{0, 1}, {4, 1}, {4, 9}, {0, 1}, breakPoint, {4, 1}, {8, 1}, {8, 9}, {4, 1}});
+
+    // Peaks that are sewn from the right
+    design.copies.setPattern("peaks", {{4, 0}, {3, 1}, breakPoint, {1, 1}, {0, 0}});
+    design.setCount(1);
+    expectPath(design.buildOutput(), {{8, 5}, {6, 7}, breakPoint, {2, 7}, {0, 5}});
+    design.setCount(2);
 
     design.copies.setPattern("upright", {{0, 0}, {0, 3}});
     design.copies.rotateSelected(-90);
@@ -181,7 +214,7 @@ TEST_F(PointToPoint, opensAgainWithWhatWasSewn) {
     expectPath(next.buildOutput(), design.buildOutput());
 
     next.copies.spacing = Copies::Spacing::byEnds;
-    next.setCount(2);
+    next.copies.rotateSelected(0);
     EXPECT_EQ(std::ranges::count(next.buildOutput(), breakPoint), 0);
 }
 

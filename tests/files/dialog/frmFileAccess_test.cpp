@@ -54,7 +54,7 @@ class FileDialogTest : public testing::Test {
 
     void open(int mode, const std::string& folder) {
         Defines::setFileDialogMode(mode);
-        fileDialog::state.initDirForce = folder;
+        if (!folder.empty()) fileManager::setPath("LASTPATTERN", folder);
         form = std::make_unique<frmFileAccess>();
         form->show();
         QApplication::processEvents();  // to lay out the path
@@ -172,7 +172,12 @@ TEST_F(FileDialogTest, opensAFolderAndThenAFileByDoubleTaps) {
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(result(), inBlock(R"(Roses\Wild.kpf)"));
 
-    // The next time it opens where the file was, unless it is sent elsewhere.
+    // The next time it opens where the file was, also after the program has sent it elsewhere.
+    fileDialog::state.initDirForce = inBlock("");
+    open(fileDialog::readPattern, "");
+    type("Rose.kpf");
+    ok();
+    EXPECT_EQ(result(), inBlock("Rose.kpf"));
     open(fileDialog::readPattern, "");
     tap(0);
     EXPECT_EQ(nameBox().text(), QStringLiteral("Wild.kpf"));
@@ -405,12 +410,12 @@ TEST_F(FileDialogTest, drawsMissingThumbnailsOfThePageInSight) {
 
 TEST_F(FileDialogTest, makesFoldersAndGoesUpToTheEdgeToEdgePatterns) {
     ASSERT_TRUE(fileManager::createFolder(install.path(R"(Patterns\Edge-to-Edge)")));
-    const ScriptedAnswers answers({"OK~ My Quilts: 2024! ", "OK~*/..", "Cancel"});
+    const ScriptedAnswers answers({"OK~ Größe: 2024! ", "OK~*/..", "Cancel"});
     open(fileDialog::savePattern, install.path(R"(Patterns\Edge-to-Edge)"));
     for (int i = 0; i < 3; ++i)
         press(*form, "New Folder");
     EXPECT_EQ(fileManager::getSubFolders(install.path("Patterns\\Edge-to-Edge")),
-              install.path(R"(Patterns\Edge-to-Edge\My Quilts 2024)"));
+              install.path(R"(Patterns\Edge-to-Edge\Größe 2024!)"));
     ASSERT_EQ(answers.questions.size(), 4);
     EXPECT_EQ(answers.questions[2].message, "The folder name is invalid or empty.");
 

@@ -1,6 +1,7 @@
 #include "geometry/paths/pointListChains.h"
 
 #include "geometry/points/NearestPoints.h"
+#include "geometry/points/pointListText.h"
 #include "geometry/testShapes.h"
 
 #include <gtest/gtest.h>
@@ -81,7 +82,21 @@ TEST(pointListChains, mergesOnlyTheMarkedPoint) {
 }
 
 TEST(pointListChains, closesSmallBreaksOnly) {
-    EXPECT_EQ(closeSmallBreaks("0,0:1,0#1.05,0:2,0"), "0,0:1,0:1.025,0:1.05,0:2,0");
-    EXPECT_EQ(closeSmallBreaks("0,0:1,0:#:1.1,0#9,0:#"), "0,0:1,0:#:1.1,0:#:9,0:#");
+    const struct {
+        const char* text;
+        float closed;
+        const char* result;
+    } cases[] = {
+        {"0,0:1,0#1.05,0:2,0", 0.1F, "0,0:1,0:1.05,0:2,0"},
+        {"0,0:1,0#1.05,0:2,0", 0, "0,0:1,0:#:1.05,0:2,0"},
+        {"0,0:1,0#1,0.0003:2,0#2,0:3,0", 0, "0,0:1,0:2,0:3,0"},
+        {"0,0:1,0#1.1,0#9,0", 0.1F, "0,0:1,0:#:1.1,0:#:9,0"},
+    };
+    for (const auto& [text, closed, result] : cases) {
+        auto points = pointListToArray(text);
+        closeSmallBreaks(points, closed);
+        EXPECT_EQ(pointArrayToList(points), result) << text;
+    }
+    EXPECT_EQ(closeSmallBreaks("0,0:1,0#1.005,0:2,0"), "0,0:1,0:2,0");
     EXPECT_EQ(closeSmallBreaks("1,0%1.01,0"), "1,0%1.01,0");
 }

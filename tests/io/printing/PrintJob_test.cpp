@@ -25,9 +25,9 @@ TEST(PrintJob, putsTheLinesIntoItsArea) {
         Area bounds, extents;
     } cases[] = {
         {"blocks", prepareQuiltJob({{12, 25, 38, 47}}, 60, 80, 10, 10), {10, 20, 40, 50}, {12, 25, 38, 47}},
-        {"on lines", prepareQuiltJob({{-3, 20, 30, 47}}, 60, 80, 10, 10), {-3, 10, 40, 50}, {-3, 20, 30, 47}},
-        {"wide", prepareBoxedJob({{0, 0, 4, 2}}), {0, 0, 8, 8}, {0.2, 2.1, 7.8, 5.9}},
-        {"level", prepareBoxedJob({{0, 1, 4, 1}}), {0, 0, 8, 8}, {0.2, 4, 7.8, 4}},
+        {"on lines", prepareQuiltJob({{-3, 20, 30, 47}}, 60, 80, 10, 10), {-3, 20, 30, 50}, {-3, 20, 30, 47}},
+        {"wide", prepareBoxedJob({{0, 0, 4, 2}}), {0, 0, 7.6, 3.8}, {0, 0, 7.6, 3.8}},
+        {"level", prepareBoxedJob({{0, 1, 4, 1}}), {0, 0, 7.6, 1}, {0, 0.5, 7.6, 0.5}},
         {"overrun", preparePantographJob({{0, -1, 12, 7}}, 12, 6), {0, 0, 12, 12}, {0, 2, 12, 10}},
         {"upright", prepareSizedJob({{3, 0, 3, 5}}), {0, 0, 1, 5}, {0.5, 0, 0.5, 5}},
     };
@@ -42,15 +42,16 @@ TEST(PrintJob, takesEveryKindOfFileAndRefusesADamagedOne) {
     const TemporaryInstallFolder install;
     const ScriptedAnswers answers;
     OlvendPattern::savePointListAsKPF(install.path("a.kpf"), "0,0:4,0:4,1");
-    expectNear(prepareFileJob(install.path("a.kpf"))->bounds, {0, 0, 8, 8});
-    const std::string tags =
-        "<NUMPOINTS>3</NUMPOINTS><PANTOWIDTH>20</PANTOWIDTH><PANTOHEIGHT>6</PANTOHEIGHT>";
-    expectNear(prepareFileJob(install.add("b.kpf", install.read("a.kpf") + tags))->extents,
-               {0, 0.5, 20, 5.5});
+    expectNear(prepareFileJob(install.path("a.kpf"))->bounds, {0, 0, 7.6, 1.9});
+    OlvendPattern::savePointListAsKPF(install.path("b.kpf"), "0,0:2000,0:2000,500");
+    std::string pantograph = install.read("b.kpf") + "<NUMPOINTS>3</NUMPOINTS>";
+    expectNear(prepareFileJob(install.add("older.kpf", pantograph))->bounds, {0, 0, 20, 5});
+    pantograph += "<TOTALQUILTWIDTH>30</TOTALQUILTWIDTH><TOTALQUILTHEIGHT>6</TOTALQUILTHEIGHT>";
+    expectNear(prepareFileJob(install.add("b.kpf", pantograph))->extents, {5, 0.5, 25, 5.5});
     EXPECT_TRUE(prepareFileJob(install.add("c.csv", "0,0\r\n1,1\r\n")));
     const std::string border =
         "<OUTERBOX>0,0:9,9</OUTERBOX><INNERBOX>1,1:8,8</INNERBOX><PATDATA>0,0:9,0:#:9,9:0,9</PATDATA>";
-    expectNear(prepareFileJob(install.add("Frame.kfb", border), 2, 2)->extents, {0.05, 0.05, 1.95, 1.95});
+    expectNear(prepareFileJob(install.add("Frame.kfb", border), 2, 2)->extents, {0, 0, 1.9, 1.9});
     EXPECT_TRUE(answers.questions.empty());
     EXPECT_FALSE(prepareFileJob(install.add("d.kpf", "damaged")));
     EXPECT_EQ(answers.questions.size(), 1U);

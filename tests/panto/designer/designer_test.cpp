@@ -89,6 +89,82 @@ TEST_F(Designer, keepsAnEzPatternThatStillFitsANarrowerQuilt) {
     EXPECT_LE(design.stack.row(1).patternWidth, 12);
 }
 
+TEST_F(Designer, goesBackToTheNestingAfterAPatternWithoutEnds) {
+    begin(ezMode, 40, hook);
+    load(hook);
+    const Lines nested = lines();
+    load(diamond);
+    load(hook);
+    EXPECT_TRUE(agree(lines(), nested));
+}
+
+TEST_F(Designer, keepsAStaggerUntilAnotherNestingEndsIt) {
+    using namespace ezEdits;
+    begin(ezMode, 40, hook);
+    cycleEzStagger(design, 1);
+    const Lines staggered = lines();
+    setNesting(design, repeatMode::nestFit);
+    EXPECT_EQ(lines(), staggered) << "it was chosen already";
+    fitAfterWidthEntry(design);
+    EXPECT_EQ(design.ez.parities[1].stagger, wrapAround);
+    setNesting(design, repeatMode::nestEnds);
+    setNesting(design, repeatMode::nestFit);
+    EXPECT_EQ(design.ez.parities[1].stagger, wrapOff);
+}
+
+TEST_F(Designer, sewsACentredDesignWhereItIsShown) {
+    begin(ezMode, 40, hook);
+    ezEdits::resetAspectRatio(design);
+    EXPECT_GT(design.getPantoXOffset(), 1);
+    stackStitches::makePantoQuiltNew(design.stack, design.getPantoXOffset());
+    EXPECT_TRUE(agree(lines(), linesOf(sewnPath())));
+    EXPECT_EQ(QuiltInterfaceHolder::shared().getOverallDims(), (DesignBox{0, 0, 42, 40}));
+}
+
+TEST_F(Designer, keepsPatternsInShapeWhateverBecomesOfTheirRows) {
+    using namespace rowEdits;
+    const auto expectSize = [&](double width, double height, const char* what) {
+        EXPECT_NEAR(design.displayRow().seenWidth(), width, 0.001) << what;
+        EXPECT_NEAR(design.displayRow().seenHeight(), height, 0.001) << what;
+    };
+    begin(basicMode, 24, hook);
+    stepRowCount(design, 2);
+    expectSize(20, 8, "more rows");
+    sizeEntries::applyQuiltSize(design, 42, 12);
+    expectSize(10, 4, "lower rows");
+    sizeEntries::applyQuiltSize(design, 42, 24);
+    expectSize(20, 8, "as they were");
+    for (const int turn : {90, 180}) {
+        rotateRows(design, turn);
+        sizeRows(design, fitToRow);
+        expectSize(3.2, 8, "on its side");
+        design.sizeLocked = true;
+        sizeEntries::setPatternHeight(design, 5);
+        expectSize(2, 5, "its own height");
+        sizeEntries::applyQuiltSize(design, 42, 12);
+        expectSize(2, 5, "which stays");
+        sizeRows(design, taller);
+        expectSize(2, 5.5, "half an inch more");
+        EXPECT_NEAR(design.displayRow().getPatternHeight(), 5.5, 0.001);
+        sizeEntries::applyQuiltSize(design, 42, 24);
+    }
+    load({{0, 0}, {30, 2}, {60, 0}});
+    rotateRows(design, 0);
+    sizeRows(design, fitToRow);
+    expectSize(42, 1.4, "too long for the row");
+}
+
+TEST_F(Designer, givesPatternsOfSeveralShapesTheSameHeight) {
+    begin(advancedMode, 24, hook);
+    rowEdits::stepRowCount(design, 1);
+    design.stack.selectEvens();
+    load(diamond);
+    design.stack.SelectAll();
+    sizeEntries::setPatternHeight(design, 6);
+    EXPECT_NEAR(design.stack.row(1).patternWidth, 15, 0.001);
+    EXPECT_NEAR(design.stack.row(2).patternWidth, 6, 0.001);
+}
+
 TEST_F(Designer, changesNothingWhenTheAspectQuestionIsClosed) {
     begin(ezMode, 40, wave);
     const std::string before = design.stack.toString();

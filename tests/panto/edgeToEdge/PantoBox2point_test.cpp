@@ -97,8 +97,9 @@ TEST_F(RowBox, tellsWhatFollowsARow) {
         Next next;
     };
     for (const auto& [spacing, code, next] :
-         {Case{1.25F, "qt", Next::newRow}, Case{1.5F, "qt", Next::moveFabric}, Case{2, "qb", Next::newRow},
-          Case{2.5F, "qb", Next::atBottom}, Case{2.5F, "qrb", Next::quiltDone}})
+         {Case{1.25F, "qt", Next::newRow}, Case{1.5F, "qt", Next::moveFabric}, Case{1.8F, "qb", Next::newRow},
+          Case{2, "qb", Next::atBottom}, Case{2.5F, "qb", Next::atBottom},
+          Case{2.5F, "qrb", Next::quiltDone}})
         EXPECT_EQ(box.isNextBoxInBounds(spacing, code), next) << code << " " << spacing;
     setEdgePoint(3, {2, 9});
     EXPECT_EQ(box.isNextBoxInBounds(2.5F, "qrb"), Next::newRow) << "on the left there is still a wedge";

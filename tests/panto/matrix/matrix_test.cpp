@@ -20,8 +20,8 @@ class Matrix : public PantoTest {
         return design;
     }
     std::string saved(const Quennet& design, const std::string& name) {
-        EXPECT_TRUE(duskerFile::saveAs(design, R"(D:\Elsewhere\)" + name + ".txt"));
-        return folder.path(R"(Patterns\Dusker\)" + text::lowerCase(name) + ".dsk");
+        EXPECT_TRUE(duskerFile::saveAs(design, R"(D:\Elsewhere\)" + name + ".dsk"));
+        return folder.path(R"(Patterns\Dusker\)" + name + ".dsk");
     }
 };
 
@@ -69,6 +69,47 @@ TEST_F(Matrix, stepsItsHeight) {
     EXPECT_FLOAT_EQ(design.settings().patternHeight, 60.0F / 9);
     design.incrHeight(0.25F);
     EXPECT_FLOAT_EQ(design.settings().patternHeight, 7.5);
+    settings.rowSnap = false;
+    settings.patternHeight = 0.25F;
+    design.refresh(settings);
+    design.incrHeight(-0.25F);
+    EXPECT_EQ(design.settings().patternHeight, 0.25F);
+}
+
+TEST_F(Matrix, bringsRowsAsNearAsTheyFit) {
+    Quennet design = make({{0, 0}, {4, 4}, {8, 0}}, 40, 22);
+    const struct {
+        const char *vFlips, *stagger;
+        float share;
+    } cases[] = {
+        {"NONE", "ODD", 1}, {"ALTROW0", "EVEN", 0.25}, {"ALTROW1", "NONE", 1}, {"NONE", "NONE", 0.25}};
+    for (const auto& [vFlips, stagger, share] : cases) {
+        MatrixSettings settings = design.settings();
+        settings.vFlips = vFlips;
+        settings.stagger = stagger;
+        const std::string before = design.toString();
+        design.refresh(settings);
+        EXPECT_NEAR(design.layout().verticalSpacing, share * settings.patternHeight, 0.02)
+            << vFlips << stagger;
+        Quennet undone = design;
+        undone.toObject(*Quennet::read(before));
+        EXPECT_EQ(undone.toString(), before);
+    }
+}
+
+TEST_F(Matrix, keepsTheCurvesOfAHighQuiltInPrintsAndExports) {
+    Points curve;
+    for (int i = 0; i <= 60; ++i)
+        curve.push_back({static_cast<float>(i) / 10, 2 * std::sin(static_cast<float>(i) / 10)});
+    Quennet design = make(curve, 40, 120);
+    MatrixSettings settings = design.settings();
+    settings.patternHeight = 4;
+    design.refresh(settings);
+    const Lines printed = matrixStitches::flattenInOwnSize(design);
+    EXPECT_GT(printed.size(), 2 * matrixStitches::flattenSinglePattern(design).size());
+    const DesignBox cell = design.layout().getCellBox(60, 2);
+    for (const MyPoint point : design.getCellPlacedData(0))
+        EXPECT_LT(distanceTo(printed, {point.x + cell.lft, point.y + cell.top}), 0.02);
 }
 
 TEST_F(Matrix, drawsPrintsAndSewsTheSame) {

@@ -89,8 +89,10 @@ TEST_F(Stack, laysOutEachRepeatMode) {
     PantoQuilt closed = make(40, 4, 1, diamond);
     closed.setRepMode(7);
     closed.layOut();
-    EXPECT_EQ(closed.row(1).repMode, 8);
-    EXPECT_EQ(closed.row(1).reps, 10);
+    EXPECT_EQ(closed.row(1).reps, 10) << "side by side, as it has no ends to be nested by";
+    load(closed, hook);
+    closed.layOut();
+    EXPECT_EQ(closed.row(1).reps, 5) << "by the ends, as it was chosen";
 }
 
 TEST_F(Stack, drawsPrintsFilesAndSewsTheSame) {

@@ -76,17 +76,16 @@ class Loading : public testing::Test {
     Neighbours above;
 };
 
-TEST_F(Loading, aDrawingIsFlattenedAndLosesItsFragments) {
-    std::vector<Segment> drawing(4);
-    drawing[0].makeSeg(Segment::line, 9, 9, 0, 0, 0, 0, 9.05F, 9, 5);
-    drawing[1].makeSeg(Segment::line, 5, 0, 0, 0, 0, 0, 3, 0, 5);
-    drawing[2].makeSeg(Segment::arc, 3, 0, 2, 1, 2, 1, 1, 0, 5);
-    drawing[3].makeSeg(Segment::line, 7, 9, 0, 0, 0, 0, 7, 9.05F, 5);
+TEST_F(Loading, aDrawingIsFlattenedAndKeepsItsDots) {
+    std::vector<Segment> drawing(3);
+    drawing[0].makeSeg(Segment::line, 5, 0, 0, 0, 0, 0, 3, 0, 5);
+    drawing[1].makeSeg(Segment::arc, 3, 0, 2, 1, 2, 1, 1, 0, 5);
+    drawing[2].makeSeg(Segment::line, 2, 9, 0, 0, 0, 0, 2, 9.05F, 5);
     Flatten::flattenSegments(drawing);
     plot.loadArray();
     EXPECT_EQ(pattern().front(), (PlotLine{5, 0, 3, 0, 0}));
-    EXPECT_EQ(pattern().back().end(), (MyPoint{1, 0}));
-    EXPECT_EQ(plot.aryA.info.totalSections(), 1);
+    EXPECT_EQ(pattern().back(), (PlotLine{2, 9, 2, 9.05F, 0}));
+    EXPECT_EQ(plot.aryA.info.totalSections(), 2);
     EXPECT_FALSE(plot.patternLeftToRight);
     EXPECT_EQ(Flatten::state.flatLineCount, plot.aryA.count());
     EXPECT_THAT(Flatten::state.flatLines, SizeIs(pattern().size()));
@@ -96,7 +95,7 @@ TEST_F(Loading, aDrawingIsFlattenedAndLosesItsFragments) {
     EXPECT_THAT(pattern(), IsEmpty());
 }
 
-TEST_F(Loading, fragmentsAreShorterThanAStitchOrTwo) {
+TEST_F(Loading, whatACutLeavesOverGoesWhenItIsShorterThanAStitchOrTwo) {
     // At ten stitches to an inch. The lines of a run meet but for a thousandth of an inch.
     const struct {
         float length;
@@ -105,8 +104,8 @@ TEST_F(Loading, fragmentsAreShorterThanAStitchOrTwo) {
     for (const auto& [length, removesLeftovers, stays] : cases) {
         sewingValues::state.REMOVEFRAGMENTS = removesLeftovers;
         std::vector<Flatten::FlatLine> lines = {
-            {{0, 0, 0, length / 2}, 1}, {{0.0009F, length / 2, 0.0009F, length}, 2}, {{5, 5, 6, 5}, 3}};
-        removeFragments(lines);
+            {{4, 0, 4, length / 2}, 1}, {{4.0009F, length / 2, 4.0009F, length}, 2}, {{5, 5, 5.05F, 5}, 3}};
+        removeFragments(lines, {0, 0, 10, 10});
         EXPECT_THAT(lines, SizeIs(stays ? 3 : 1)) << length;
         EXPECT_EQ(lines.back().segment, 3);
     }
@@ -116,11 +115,12 @@ TEST_F(Loading, pointsAreJoinedButForBreaks) {
     const std::vector<MyPoint> points = {{0, 0}, {1, 0},     breakPoint, {1.05F, 0},
                                          {2, 0}, breakPoint, {2.1F, 5},  {3, 5}};
     plot.loadMyPointArray(points);
-    EXPECT_THAT(pattern(), ElementsAre(PlotLine{0, 0, 1, 0}, PlotLine{1, 0, 2, 0}, PlotLine{2.1F, 5, 3, 5}));
-    EXPECT_EQ(Flatten::state.flatLineCount, 3);
+    EXPECT_THAT(pattern(), ElementsAre(PlotLine{0, 0, 1, 0}, PlotLine{1, 0, 1.05F, 0},
+                                       PlotLine{1.05F, 0, 2, 0}, PlotLine{2.1F, 5, 3, 5}));
+    EXPECT_EQ(Flatten::state.flatLineCount, 4);
     sewingValues::state.GAPTOL = 0.02F;
     plot.loadMyPointArray(points);
-    EXPECT_EQ(pattern()[1].x1, 1.05F);
+    EXPECT_THAT(pattern(), SizeIs(3));
 
     plot.loadPointArray(std::vector<std::string>{"0,0", "1,0", "?", "1,1", "2,1"});
     EXPECT_THAT(pattern(), ElementsAre(PlotLine{0, 0, 1, 0}, PlotLine{1, 1, 2, 1}));
@@ -191,19 +191,21 @@ TEST_F(Loading, anOrdinaryPatternFillsPartOfTheSafeArea) {
 }
 
 TEST_F(Loading, aZoneIsReadWithItsOffsets) {
-    above.data = "0,0:10,2#10.15,5:12,5#12.1,5.1:13,6";
+    above.data = "0,0:10,2#10.15,5:12,5#12.1,5.1:13,6#13,6.0003:14,6";
     plot.loadZoneData(1, 2, 3, 4, false);
-    EXPECT_THAT(pattern(),
-                ElementsAre(PlotLine{0, 0, 10, 2}, PlotLine{10.15F, 5, 12, 5}, PlotLine{12, 5, 13, 6}))
-        << "a jump is closed when it is short in both directions";
-    EXPECT_EQ(plot.aryA.info.totalSections(), 2);
+    EXPECT_THAT(pattern(), SizeIs(4)) << "a pattern that gets its size later keeps its trims";
+    activeJob::state.activeJobType = activeJob::pantograph;
     plot.loadZoneData(1, 3, 0, 0, true);
+    EXPECT_THAT(pattern(),
+                ElementsAre(PlotLine{0, 0, 10, 2}, PlotLine{10.15F, 5, 12, 5}, PlotLine{12, 5, 12.1F, 5.1F},
+                            PlotLine{12.1F, 5.1F, 13, 6}, PlotLine{13, 6, 14, 6}));
+    EXPECT_EQ(plot.aryA.info.totalSections(), 2);
     EXPECT_THAT(above.calls, ElementsAre("getZoneData 12 3,4", "getZoneData 13 3,4"));
 
     activeJob::state.activeJobType = activeJob::zonedBottomBorder;
     above.calls.clear();
     plot.loadZoneData(0, 1, 0, 0, false);
-    EXPECT_THAT(above.calls, ElementsAre("getZoneData 01 0,0", "getPlacementMethod 1", "ratioizePattern 3"));
+    EXPECT_THAT(above.calls, ElementsAre("getZoneData 01 0,0", "getPlacementMethod 1", "ratioizePattern 5"));
 }
 
 TEST_F(Loading, anEmptyZoneLeavesNothingToSew) {

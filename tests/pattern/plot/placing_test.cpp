@@ -94,8 +94,8 @@ TEST(Corners, keepApartFromTheOneBefore) {
 
 TEST(Corners, tellWhereTheyLeaveABox) {
     plotObject plot;
-    const std::pair<MyPoint, int> cases[] = {{{-0.0005F, 1}, 0},
-                                             {{-0.002F, 1}, beyondLeft},
+    const std::pair<MyPoint, int> cases[] = {{{-0.007F, 1}, 0},
+                                             {{-0.02F, 1}, beyondLeft},
                                              {{43, 13}, beyondRight | beyondBottom},
                                              {{1, -1}, beyondTop}};
     for (const auto& [corner, sides] : cases) {

@@ -67,9 +67,9 @@ TEST_F(Stitches, tellOnWhichSidesThePatternLeft) {
     };
     const Case cases[] = {
         {{42, 12}, 0},
-        {{42.0005F, -0.0005F}, 0},
-        {{5, -0.002F}, beyondTop},
-        {{42.002F, 5}, beyondRight},
+        {{42.007F, -0.007F}, 0},
+        {{5, -0.02F}, beyondTop},
+        {{42.02F, 5}, beyondRight},
         {{5, 13}, beyondBottom},
         {{-1, 13}, beyondLeft | beyondBottom},
         {{penUp, penUp}, 0},

@@ -30,7 +30,7 @@ TEST_F(Analysis, TellsNatureAndTypeAndNormalises) {
         {"0,0:10,4:10,0:0.05,0", "CLOSED", "STANDARD", "-.5,-.2:.5,.2:.5,-.2:-.5,-.2"},
         {"0,0:10,4:10,0:0.5,0", "SEMICLOSED", "STANDARD", "-.5,-.2:.5,.2:.5,-.2:-.45,-.2"},
         {"0,0:10,0.4:20,0", "OPEN", "STANDARD", "-.5,-.01:0,.01:.5,-.01"},
-        {"0,0:4,0:#:4.05,0:10,0", "OPEN", "HLINE", "-.5,0:.5,0"},
+        {"0,0:4,0:#:4.005,0:10,0", "OPEN", "HLINE", "-.5,0:.5,0"},
         {"0,0:4,0:#:5,0:10,0", "OPEN", "HLINE", "-.5,0:-.1,0:#:0,0:.5,0"},
         {"3,9:3,1", "OPEN", "VLINE", "0,.5:0,-.5"},
         {"10,0:0,5", "OPEN", "UDIAG", "-.5,.25:.5,-.25"},
@@ -45,6 +45,21 @@ TEST_F(Analysis, TellsNatureAndTypeAndNormalises) {
         EXPECT_EQ(wordFor(pattern.typeOfPattern()), type);
         EXPECT_TRUE(lieAt(pattern.getNormalSourceList(), normal));
     }
+}
+
+TEST_F(Analysis, KeepsTheCurvesOfABorderHoweverItWasDrawn) {
+    Points lengthwise, upright;
+    for (int i = 0; i <= 800; ++i) {
+        const float along = 0.05F * static_cast<float>(i);
+        const float across = 0.5F * std::sin(2 * MyMath::toSingle(MyMath::pi) * along);
+        lengthwise.push_back({along, across});
+        upright.push_back({across, along});
+    }
+    const auto pointsLeftOf = [](const Points& border) {
+        return analysed(PointListUtils::pointArrayToList(border)).getNormalSourceList().size();
+    };
+    EXPECT_GT(pointsLeftOf(lengthwise), 400U);
+    EXPECT_EQ(pointsLeftOf(upright), pointsLeftOf(lengthwise));
 }
 
 TEST_F(Analysis, CutsALoopAtItsEdgePoints) {

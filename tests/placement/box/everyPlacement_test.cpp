@@ -1,4 +1,5 @@
 // Every shipped pattern, and the odd ones that none of them is, through every method and fill.
+#include "geometry/lines/angles.h"
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/Polygon.h"
 #include "placement/box/placing.h"
@@ -25,11 +26,17 @@ const Method methods[] = {
 };
 
 const char* const oddPatterns[] = {
-    "0,0:10,0",           "3,9:3,1",
-    "10,0:0,5",           "0,0:10,5",
-    "0,0:10,0:0,0",       "0,0:10,0:5,0",
-    "0,0:10,0.4:20,0",    "0,0:0,1:10,1.4:20,1:20,0",
-    "0,0:2,3:#:5,-2:8,1", "0,0:10,0.0002:20,0:3,0.0001",
+    "0,0:10,0",
+    "3,9:3,1",
+    "10,0:0,5",
+    "0,0:10,5",
+    "0,0:10,0:0,0",
+    "0,0:10,0:5,0",
+    "0,0:10,0.4:20,0",
+    "0,0:0,1:10,1.4:20,1:20,0",
+    "0,0:2,3:#:5,-2:8,1",
+    "0,0:10,0.0002:20,0:3,0.0001",
+    "0,0:2,0:2,3:0,0:#:4,1:6,1:6,2:4,1",
 };
 
 // How far the farthest point lies outside a convex shape; negative when all are inside.
@@ -56,11 +63,22 @@ class EveryPlacement : public Placing {
         EXPECT_TRUE(std::ranges::equal(placed, box.analysis().getNormalSourceList(), isSound));
     }
 
+    /// From the middle of one side to that of the other.
+    void expectToReachAcross(const Points& marks) const {
+        Points level = box.getPlacedData();
+        MyMath::rotateArray(level, marks[0], static_cast<float>(-MyMath::getAnglePoints(marks[0], marks[1])));
+        const auto extents = ExtentsTracker::of(level);
+        const float y = extents.getCenterPoint().y;
+        const float end = marks[0].x + static_cast<float>(MyMath::distancePoints(marks[0], marks[1]));
+        EXPECT_TRUE(lieAt({{extents.minX(), y}, {extents.maxX(), y}},
+                          marks[0].toString() + ':' + MyPoint{end, marks[0].y}.toString()));
+    }
+
     void expectEndsOnTheirMarks(std::string_view fill, const Points& marks, bool isMirrored) const {
         Points ends = placedEnds();
         if (isMirrored) std::ranges::reverse(ends);
-        const bool isLoop = box.analysis().nature() == PatternNature::closed;
-        const bool isBoth = !isLoop && (fill == "Stretch" || fill == "Fit");
+        const bool isBoth = fill == "Stretch" || fill == "Fit";
+        if (isBoth && box.analysis().nature() == PatternNature::closed) return expectToReachAcross(marks);
         if (fill != "End Point") {
             EXPECT_TRUE(lieAt({ends[0]}, marks[0].toString()));
         }

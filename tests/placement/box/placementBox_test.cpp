@@ -1,4 +1,5 @@
 #include "core/files/fileManager.h"
+#include "geometry/lines/perpendiculars.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotDisplay.h"
 #include "placement/box/placing.h"
@@ -6,6 +7,8 @@
 #include "placement/box/ShapeBox.h"
 #include "platform/picture.h"
 #include "ui/MyColors.h"
+
+#include <numeric>
 
 namespace placing {
 namespace {
@@ -171,6 +174,58 @@ TEST_F(PlacementBox, FitKeepsTheProportionsAndTurnsWithTheBox) {
     EXPECT_TRUE(lieAt(box.getPlacedData(), "10,3:10,7:8,7:8,3"));
 }
 
+TEST_F(PlacementBox, EndsThatAllButMeetStayApartAndDoNotTellItsSize) {
+    // Sewn there and back.
+    load("0,0:30,0:30,0.25:0,0.25");
+    start("Block", "Stretch");
+    box.setBox(pointsOf("2,5:38,7"), "", false);
+    EXPECT_TRUE(lieAt(box.getPlacedData(), "2,5:38,5:38,7:2,7"));
+    start("Two Points", "Fit");
+    box.setTouchPointsForTwoPoints({5, 6}, {35, 6});
+    EXPECT_TRUE(lieAt(box.getPlacedData(), "5,5.875:35,5.875:35,6.125:5,6.125"));
+    // Traced by hand.
+    load("0,0:4,0:4,4:0,4:0,0.05");
+    start("Two Points", "Fit");
+    box.setTouchPointsForTwoPoints({5, 6}, {15, 6});
+    EXPECT_TRUE(lieAt(box.getPlacedData(), "5,1:15,1:15,11:5,11:5,1.125"));
+}
+
+TEST_F(PlacementBox, SeveralLinesLieLevelBetweenTheirMarks) {
+    const struct {
+        const char *pattern, *placed;
+    } cases[] = {
+        // Closed letters
+        {"0,0:2,0:0,2:0,0:#:3,1:4,1:4,2:3,1", "10,4:15,4:10,9:10,4:#:17.5,6.5:20,6.5:20,9:17.5,6.5"},
+        // A vine, its leaf sewn first
+        {"2,1:1,-1:#:4,0:2,1:0,0", "15,9:12.5,4:#:20,6.5:15,9:10,6.5"},
+    };
+    for (const auto& [pattern, placed] : cases) {
+        load(pattern);
+        start("Two Points", "Fit");
+        box.setTouchPointsForTwoPoints({10, 6.5F}, {20, 6.5F});
+        EXPECT_TRUE(lieAt(box.getPlacedData(), placed));
+    }
+    start("Two Points", "Start Point");
+    box.setTouchPointsForTwoPoints({10, 6}, {20, 6});
+    EXPECT_TRUE(lieAt({box.getPlacedData().front()}, "10,6")) << "held by where its sewing begins";
+}
+
+TEST_F(PlacementBox, FitTouchesEverySideOfItsOwnShapeAndStandsUpright) {
+    const struct {
+        const char *pattern, *method, *marks, *placed;
+    } cases[] = {
+        {"0,5:10,5:5,0", "Triangle", "10,11:20,1:30,11", "10,11:30,11:20,1"},
+        // An F in a block on point
+        {"0,6:0,0:4,0:0,0:0,3:3,3", "On Point", "21,1:26,6:21,11:16,6", "20,10:20,4:24,4:20,4:20,7:23,7"},
+    };
+    for (const auto& [pattern, method, marks, placed] : cases) {
+        load(pattern);
+        start(method, "Fit");
+        box.loadPlaceBox(pointsOf(marks));
+        EXPECT_TRUE(lieAt(box.getPlacedData(), placed)) << method;
+    }
+}
+
 TEST_F(PlacementBox, AFlipMirrorsThePatternBetweenItsTwoMarks) {
     load("0,0:2,3:8,0");
     start("Two Points", "Stretch");
@@ -182,7 +237,7 @@ TEST_F(PlacementBox, AFlipMirrorsThePatternBetweenItsTwoMarks) {
     EXPECT_TRUE(lieAt(box.getPlacedData(), "26,5:22,2:10,5"));
     box.moveTwoPoints();
     box.moveTwoPoints();
-    EXPECT_TRUE(lieAt(box.getPointsList("DITCH"), "42,5:42,5:42,5"));
+    EXPECT_TRUE(lieAt(box.getPointsList("DITCH"), "42,5:42,5"));
 }
 
 TEST_F(PlacementBox, GivesTheHalvesOfALoopInACellOnlyInDevelopmentMode) {
@@ -234,7 +289,7 @@ TEST_F(PlacementBox, TheFirstTouchCarriesAllPointsAndLaterOnesReshape) {
         {"Tilted Block",
          {{{2, 0}, {12, 3}, "10,3:14,3:14,5:10,5"},
           {{12, 3}, {12, 8}, "10,2:14,2:14,5:10,5"},
-          {{14, 5}, {10, 9}, "13,5:13,9:10,9:10,5"}}},
+          {{14, 5}, {10, 9}, "12,5:12,9:10,9:10,5"}}},
         {"Point to Point", {{{0, 0}, {9, 9}, nullptr}}},
     };
     load("0,0:2,3:8,1");
@@ -246,6 +301,54 @@ TEST_F(PlacementBox, TheFirstTouchCarriesAllPointsAndLaterOnesReshape) {
             EXPECT_EQ(bring(step.touched, step.carriage), step.points != nullptr) << method;
             EXPECT_TRUE(lieAt(box.getPlaceBoxCoords(), step.points ? step.points : before)) << method;
         }
+    }
+}
+
+TEST_F(PlacementBox, ABlockBesideTheLastOneIsMarkedInAnyOrder) {
+    const struct {
+        const char *method, *last, *next;
+    } cases[] = {{"Four Points", "3,1:7,1:7,5:3,5", "3,5:7,5:7,9:3,9"},
+                 {"Four Points", "3,1:7,1:7,5:3,5", "7,5:7,1:3,1:3,5"},  // the same one turned
+                 {"Block", "3,1:7,5", "3,5:7,9"},
+                 {"On Point", "9,1:13,5:9,9:5,5", "17,1:21,5:17,9:13,5"},
+                 {"Triangle", "3,9:7,1:11,9", "7,1:11,9:15,1"},
+                 {"Tilted Block", "5,1:7,4:3,4", "5,4:7,7:3,7"},
+                 {"Tilted Block", "4,3:7,4:3,6", "8,1:11,2:7,4"}};
+    load("0,0:2,3:8,1");
+    const auto handles = [this](const char* method) {
+        Points places;
+        for (const auto& handle : box.touchPoints().handles(method, "", {}))
+            places.push_back(handle.place);
+        return places;
+    };
+    for (const auto& [method, last, next] : cases) {
+        std::vector<std::size_t> order(pointsOf(last).size());
+        std::iota(order.begin(), order.end(), 0U);
+        do {
+            SCOPED_TRACE(testing::Message() << method << testing::PrintToString(order));
+            start(method, "Stretch");
+            for (const char* marks : {last, next})
+                for (const std::size_t i : order)
+                    bring(handles(method)[i], pointsOf(marks)[i]);
+            EXPECT_TRUE(lieAt(handles(method), next));
+        } while (std::ranges::next_permutation(order).found);
+    }
+}
+
+TEST_F(PlacementBox, ATiltedBlockStaysBetweenItsThreeMarks) {
+    load("0,0:2,3:8,1");
+    std::vector<std::size_t> order{0, 1, 2};
+    for (const char* marks : {"4,1:12,8:6,8", "8,9:1,5:7,2"}) {
+        const Points marked = pointsOf(marks);
+        do {
+            SCOPED_TRACE(testing::Message() << marks << testing::PrintToString(order));
+            start("Tilted Block", "Stretch");
+            for (const std::size_t i : order)
+                bring(box.touchPoints().handles("Tilted Block", "", {})[i].place, marked[i]);
+            const Points& p = box.getPlaceBoxCoords();
+            EXPECT_TRUE(lieAt({p[2], p[3]}, marked[1].toString() + ':' + marked[2].toString()));
+            EXPECT_NEAR(MyMath::distancePointToLineNotBracketed(p[0], p[1], marked[0]), 0, 0.01);
+        } while (std::ranges::next_permutation(order).found);
     }
 }
 
@@ -276,7 +379,7 @@ TEST_F(PlacementBox, DrawsAndMeasuresNoLineAcrossABreak) {
     const auto colourAt = [&](double x, double y) {
         return picture.pixel(picture.toPixel(x, y).x(), picture.toPixel(x, y).y());
     };
-    box.PlotPattern(picture, pointsOf("1,1:5,1:#:99,99:#:9,1:9,12.0004"), {.dotRadius = 0.5F});
+    box.PlotPattern(picture, pointsOf("1,1:5,1:#:99,99:#:9,1:9,12.007"), {.dotRadius = 0.5F});
     EXPECT_TRUE(box.inBounds());
     EXPECT_TRUE(lieAt({box.getPlacedSize()}, "8,11"));
     EXPECT_EQ(colourAt(3, 1), plotColours::blue);
@@ -287,7 +390,7 @@ TEST_F(PlacementBox, DrawsAndMeasuresNoLineAcrossABreak) {
     EXPECT_EQ(colourAt(16.5, 4), MyColors::touchPointOFF());
     EXPECT_EQ(colourAt(25.5, 4), MyColors::white());
 
-    box.measurePlaced(pointsOf("1,1:42.01,1"));
+    box.measurePlaced(pointsOf("1,1:42.02,1"));
     EXPECT_FALSE(box.inBounds());
     box.measurePlaced({});
     EXPECT_EQ(box.getPlacedSize(), MyPoint{});

@@ -159,7 +159,7 @@ TEST(NormalPattern, TellsHowAPatternJoins) {
         EXPECT_EQ(pattern.patternType(false), plain) << points;
         EXPECT_EQ(pattern.patternType(true), mitered) << points;
     }
-    const NormalPattern pattern(pathOf("0,1:1,4#10,0:8,3"));
+    const NormalPattern pattern(pathOf("0,1:1,4:10,0:8,3"));
     EXPECT_NEAR(pattern.getStartYfromBasePercentage(), 0.25, 1e-6);
     EXPECT_NEAR(pattern.getEndYfromBasePercentage(), 0.75, 1e-6);
     EXPECT_NEAR(pattern.getCornerEndPointPercents().start, 0.25, 1e-6);

@@ -60,16 +60,6 @@ TEST(TriangleBorders, CenterKeepsTheSizeAndTakesTheDitchLineAlong) {
     EXPECT_TRUE(runsThrough(triangle.getTriangleBorderMargins(), "-0.6667,-5:-0.6667,5:4.3333,0"));
 }
 
-TEST(TriangleBorders, FitGrowsUntilACornerTouches) {
-    auto triangle = loaded();
-    triangle.fitWithinTriangle({{{0, 3}, {60, 3}, {30, 0}}});
-    EXPECT_TRUE(runsThrough(triangle.getTrianglePoints(), "27,3:33,3:30,0"));
-    triangle.margin = 0.25;
-    triangle.fitWithinTriangle({{{15, 7}, {20, 2}, {15, 2}}});
-    triangle.createPatternMargin();
-    EXPECT_TRUE(runsThrough(triangle.getMarginPoints(), "15.25,6.3964:19.3964,2.25:15.25,2.25"));
-}
-
 TEST(TriangleBorders, NothingComesOfAFlatTargetOrAnEmptyPattern) {
     const auto givesNothing = [](const TriangleBorders& triangle) {
         std::vector<PlotLine> lines(2);
@@ -79,9 +69,6 @@ TEST(TriangleBorders, NothingComesOfAFlatTargetOrAnEmptyPattern) {
     const MyMath::Triangle flat{{{1, 1}, {2, 2}, {4, 4}}};
     auto triangle = loaded();
     triangle.centerWithinTriangle(flat);
-    EXPECT_TRUE(givesNothing(triangle));
-    triangle.fitWithinTriangle(flat);
-    triangle.createPatternMargin();
     EXPECT_TRUE(givesNothing(triangle));
     for (const auto* pattern : {"", "2,2:2,2"}) {
         triangle = loaded();

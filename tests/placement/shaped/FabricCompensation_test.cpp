@@ -39,14 +39,23 @@ TEST_F(Fabric, AnAnchorPullsItsSectionIntoStraightSpans) {
     EXPECT_TRUE(lieAt(fabric.points(), plain));
 }
 
-TEST_F(Fabric, TheNewestAnchorGoesFirstUntilTheSectionIsSelectedAgain) {
-    fabric.setAnchorPoint(2.5F, 1);
-    fabric.setAnchorPoint(6.5F, 1);
-    fabric.setAnchorPoint(2.5F, 2);
-    EXPECT_EQ(fabric.getAnchorInfo(), "SppPpppPpppS   7,3");
-    fabric.selectMajorBorder(0);
+TEST_F(Fabric, WhatWasAddedLastToASectionIsTakenBackFirst) {
+    const std::vector<std::function<void()>> additions{
+        [this] { fabric.makeArc(5, 2); }, [this] { fabric.setAnchorPoint(2.5F, 1); },
+        [this] { fabric.setSmooth(6.5F, 1, 0.3F); }, [this] { fabric.makeArc(5, 1); },
+        [this] { fabric.setAnchorPoint(2.5F, 2); }};
+    std::vector<std::vector<MyPoint>> shapes;
+    for (const auto& add : additions) {
+        shapes.push_back(fabric.points());
+        add();
+    }
+    fabric.selectMajorBorder(1);
     fabric.removeLastAnchor();
-    EXPECT_EQ(fabric.getAnchorInfo(), "SppPpppppppS   3");
+    fabric.selectMajorBorder(-1);
+    for (; !shapes.empty(); shapes.pop_back()) {
+        fabric.removeLastAnchor();
+        EXPECT_EQ(fabric.points(), shapes.back()) << shapes.size();
+    }
 }
 
 TEST_F(Fabric, ArcsAndCurvesAlsoShapeTheClosingSection) {

@@ -20,7 +20,7 @@ using QuiltFiles = LaidOutQuilt;
 using QuiltOutput = LaidOutQuilt;
 
 std::string quiltNow() {
-    return quiltText::write(quiltText::Selection::kept);
+    return quiltText::write(quiltText::Selection::leftOut);
 }
 
 }  // namespace
@@ -178,13 +178,54 @@ TEST_F(QuiltFiles, undoAndRedoAnyRowOfCommandsAndResumeIt) {
     EXPECT_EQ(QuiltFiler::state.undoStack.stackPointer(), 41);
 }
 
+TEST_F(QuiltFiles, keepTheSelectionWhenAStepIsTakenBack) {
+    place(roof(), {{0, 0}, {4, 0}});
+    unselectAll();
+    drag({20, 20}, {20, 20});
+    applyToSelectedBlocks(Operation::place);
+    applyToSelectedBlocks(Operation::flipDown);
+    drag({20, 20}, {20, 20});
+    drag({1, 20}, {9, 20});
+    QuiltFiler::undoQuilt();
+    EXPECT_EQ(selectedCells(), (std::vector<Cell>{{0, 2}, {1, 2}}));
+    EXPECT_EQ(state.current, (Cell{0, 2}));
+    EXPECT_EQ(Blocks({2, 2}).FlipV, 1);
+
+    // A merge comes back selected as a whole, and so do blocks that nobody has selected since.
+    mergeSelectedBlocks();
+    QuiltFiler::undoQuilt();
+    drag({1, 20}, {1, 20});
+    QuiltFiler::redoQuilt();
+    EXPECT_EQ(Blocks({0, 2}).selected, Blocks({1, 2}).selected);
+    setBlockSelected({0, 2}, true);
+    applyToSelectedBlocks(Operation::remove);
+    EXPECT_TRUE(selectedCells().empty());
+    QuiltFiler::undoQuilt();
+    EXPECT_EQ(selectedCells(), (std::vector<Cell>{{0, 2}}));
+}
+
+TEST_F(QuiltOutput, isSewnRowByRowTheWayThePatternsRun) {
+    setupQuilt(QuiltAxis::makeQuilt({3, 8}, {2, 8}));
+    place(roof(), wholeQuilt());
+    place(draw("flat.kpf", {{0, 0}, {4, 1}}), Cell{1, 0});
+    unselectAll();
+    selectBlockRange(Selecting::select, {{0, 1}, {2, 1}});
+    applyToSelectedBlocks(Operation::flipAcross);
+    selectBlockRange(Selecting::select);
+    PatternCtl::loadQuiltIntoHolder();
+    std::string order;
+    for (const QIholderPattern& pattern : QuiltInterfaceHolder::shared().patterns())
+        order += static_cast<char>('1' + static_cast<int>(pattern.box.lft / 8));
+    EXPECT_EQ(order, "123321");
+}
+
 TEST_F(QuiltOutput, holdsTheSameLinesForPrintAndSewing) {
     setupQuilt(QuiltAxis::makeQuilt({2, 10}, {2, 10}));
     place(
         draw("squares.kpf", {{0, 0}, {1, 0}, {1, 1}, {0, 1}, {0, 0}, breakPoint, {0.2F, 0.5F}, {0.8F, 0.4F}}),
         wholeQuilt());
-    tools.triangleLayout = Block::crissCross;
-    doBlockCommand(Operation::triangles, {0, 1}, 0);
+    doBlockCommand(Operation::triangles, {0, 1}, Block::crissCross);
+    Blocks({0, 1}).TriangleMode = 0;
     const auto blocks = PatternCtl::makeBlockStitchList();
     ASSERT_EQ(blocks.size(), 3U);
     PatternCtl::loadQuiltIntoHolder();

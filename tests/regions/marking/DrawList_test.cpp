@@ -80,11 +80,14 @@ TEST(MarkingList, tellsNamesApartExactlyAndRefusesThoseItCouldNotKeep) {
 
     list.removeName(list.names().front());
     QListWidget box;
-    list.loadListBox(box, -1);
+    list.loadListBox(box);
     EXPECT_EQ(box.count(), 2);
-    EXPECT_EQ(box.currentRow(), 1);
+    EXPECT_EQ(box.currentRow(), 0);
     EXPECT_FALSE(list.addPoint(1, 1)) << "no drawing is the current one";
     EXPECT_EQ(asked.questions.back().message, "You must first name your drawing.");
+    list.setActive("A");
+    list.loadListBox(box);
+    EXPECT_EQ(box.currentRow(), 1);
 }
 
 TEST(MarkingList, keepsEveryEditOfEveryDrawing) {

@@ -86,7 +86,13 @@ TEST(Trimming, cutsOpenPathsInTheirOwnOrderAndDirection) {
         {"0,6:12,6", "1,1:2,2#4,4:8,4:8,8:4,8:4,4", "4,6:8,6",
          "0,6:4,6#8,6:12,6"},                         // two points are no region
         {"0,6:12,6", "0,6:5,6:9,6", "", "0,6:12,6"},  // nor are three in a line
-        {"0,6:12,6", "4,4:8,4:8,8:4,8#6,5:9,5:9,7:6,7", "4,6:8,6#6,6:9,6", "0,6:4,6#9,6:12,6"},
+        {"0,6:12,6", "4,4:8,4:8,8:4,8#6,5:9,5:9,7:6,7", "4,6:9,6", "0,6:4,6#9,6:12,6"},
+        // along one outline, but within the other
+        {"6,0:6,12", "4,4:8,4:8,8:4,8#6,5:9,5:9,7:6,7", "6,4:6,8", "6,0:6,4#6,8:6,12"},
+        // traced on beyond its beginning
+        {"0,6:12,6", "4,4:8,4:8,8:4,8:4,4:8,4:8,8", "4,6:8,6", "0,6:4,6#8,6:12,6"},
+        // what is left over goes, a dot stays
+        {"3.95,6:10,6#5,2:5.05,2", box, "4,6:8,6", "8,6:10,6#5,2:5.05,2"},
     };
     for (const auto& [path, regions, in, out] : cases) {
         EXPECT_EQ(ClipperController::clipPathsKeepInOut(path, regions, false), in) << path;
@@ -127,15 +133,26 @@ TEST(Trimming, keepsRandomPatternsAndTheirTravelOnTheRightSide) {
         EXPECT_GE(lengthOf(around), lengthOf(outside) - 0.001);
         EXPECT_GE(lengthOf(within), lengthOf(inside) - 0.001);
         EXPECT_LE(around.size(), outside.size());
+        const Paths edged = trimAndArrange({pattern, regions, workArea, Keep::out, SewCode::border})->paths;
+        EXPECT_LE(depthsOf(edged, regions).second, 0.01);
+
+        // What was applied before holds as well.
+        const Paths first{regions.front()}, others(regions.begin() + 1, regions.end());
+        const Limits applied{{ClipOutline(first), Keep::in}};
+        const Paths further = trimAndArrange({*trimBackground(pattern, first, Keep::in),
+                                              others,
+                                              workArea,
+                                              Keep::out,
+                                              SewCode::border,
+                                              {},
+                                              applied})
+                                  ->paths;
+        EXPECT_GE(depthsOf(further, first).first, -0.01);
+        EXPECT_LE(depthsOf(further, others).second, 0.01);
 
         if (round % 3 == 0) continue;  // what runs along a side is kept by both
-        double cutAway = 0;
-        Paths rest = pattern;
-        for (const Path& region : regions) {
-            cutAway += lengthOf(*trimBackground(rest, {region}, Keep::in));
-            rest = *trimBackground(rest, {region}, Keep::out);
-        }
-        EXPECT_NEAR(lengthOf(outside) + cutAway, lengthOf(pattern), 0.05);
+        constexpr double leftOver = 0.3;
+        EXPECT_NEAR(lengthOf(outside) + lengthOf(inside), lengthOf(pattern), leftOver);
     }
 }
 
@@ -146,7 +163,7 @@ TEST(Trimming, joinsThePiecesAlongTheOutlines) {
         const char *mode, *sewn;
     } cases[] = {
         {"0,5:12,5", box, SewCode::plain, "SEW", "0,5:4,5#8,5:12,5"},
-        {"12,5:0,5", box, SewCode::continuous, "SEWCONTINUOUS", "0,5:4,5:4,4:8,4:8,5:12,5"},
+        {"12,5:0,5", box, SewCode::continuous, "SEWCONTINUOUS", "12,5:8,5:8,4:4,4:4,5:0,5"},
         {"0,5:12,5", box, SewCode::border, "SEWREGION", "0,5:4,5:4,4:8,4:8,8:4,8:4,5:4,4:8,4:8,5:12,5"},
         // The loop comes before the free end.
         {"0,5:10,5:10,7:0,7", box, SewCode::continuous, "SEWCONTINUOUS",
@@ -158,6 +175,7 @@ TEST(Trimming, joinsThePiecesAlongTheOutlines) {
         {"0,5.5:12,5.5", "4,4:8,4:8,8:4,8#5,2:7,2:7,5:5,5", SewCode::continuous, "SEWCONTINUOUS",
          "0,5.5:4,5.5#12,5.5:8,5.5"},
         {"0,1:2,1", box, SewCode::border, "SEWREGION", "0,1:2,1#4,4:8,4:8,8:4,8:4,4"},
+        {"20,1:22,1#0,1:2,1", box, SewCode::continuous, "SEW", "20,1:22,1#0,1:2,1"},  // nothing is cut
         {"0,1:2,1", "50,1:52,1:52,3", SewCode::continuous, "SEW", "0,1:2,1"},  // no outline in the work area
         {"5,5:6,6", box, SewCode::plain, "CANCEL", ""},
         {"5,5:6,6", box, SewCode::continuous, "SEW", ""},
@@ -179,7 +197,7 @@ TEST(Trimming, beginsRunsByWholeInchesAndAtTheSideOfAnEarlierZone) {
               "0.4,0:9,1#9,2:0.3,0");
 
     const Paths pattern = readPaths("6,0:6,10");
-    const ZoneSides below{{true, false, false, false}, {6, 12}};
+    const ZoneSides below{{true, false, false, false}, MyPoint{6, 12}};
     PathArranger arranger(pattern, readPaths("6,0:6,4#6,8:6,10"), readPaths(box), workArea, below);
     EXPECT_EQ(pathsText(arranger.arrangePaths()), "6,10:6,8#6,0:6,4");
     EXPECT_THAT(arranger.pathReport(),

@@ -85,16 +85,16 @@ TEST(ZoneProject, replacesAFileOnlyOnYesAndTellsOfAFailedWrite) {
     const struct {
         const char *typed, *answer, *told;
         bool isSaved;
-    } cases[] = {{"Big Star", "No", "already exists", false},
-                 {"Big Star.ZPF", "Cancel", "already exists", false},
-                 {"Blocked", "OK", "could not be saved", false},
-                 {"Big Star", "Yes", "already exists", true}};
+    } cases[] = {{"Big Star.zpf", "No", "already exists", false},
+                 {"Blocked.zpf", "OK", "could not be saved", false},
+                 {"Big Star.zpf", "Yes", "already exists", true}};
     for (const auto& each : cases) {
         SCOPED_TRACE(std::string(each.typed) + ", " + each.answer);
         folder.add("big star.zpf", "older");
         fileDialog::state.fileDialogResult = "Rose.kpf";
+        int asked = 0;
         fileDialog::windows.fileAccess = [&] {
-            fileDialog::state.fileDialogResult = folder.path(each.typed);
+            fileDialog::state.fileDialogResult = ++asked == 1 ? folder.path(each.typed) : "";
         };
         const ScriptedAnswers answers({each.answer});
         EXPECT_EQ(zoneProjectFile::saveZoneProject(), each.isSaved);
@@ -102,5 +102,7 @@ TEST(ZoneProject, replacesAFileOnlyOnYesAndTellsOfAFailedWrite) {
         EXPECT_NE(answers.questions[0].message.find(each.told), std::string::npos);
         EXPECT_EQ(folder.read("big star.zpf") != "older", each.isSaved);
         EXPECT_EQ(fileDialog::state.fileDialogResult, "Rose.kpf");
+        EXPECT_EQ(asked, each.answer == std::string("No") ? 2 : 1)
+            << "whoever keeps a file names another one";
     }
 }

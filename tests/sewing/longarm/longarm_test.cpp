@@ -57,10 +57,44 @@ TEST(SliceGrid, coversTheQuiltWithRowsThatFitWhateverIsDragged) {
     SliceGrid low({0, 0, 60, 6});
     low.layRows({.modeType = TakeUpRoll::best, .quiltLength = 6});
     EXPECT_THAT(low.rowBounds(), ElementsAre(0, 6));
+    SliceGrid withSliver({0, 0, 60, 15.55});
+    withSliver.layRows({.modeType = TakeUpRoll::best, .quiltLength = 15.55F});
+    EXPECT_THAT(withSliver.rowBounds(), ElementsAre(0, 8, 15.55));
 }
 
-TEST(DesignMargins, scaleTheDesignAboutItsCentreToTheirBox) {
-    const PlotLine design[] = {{10, 15, 50, 65}};
+TEST(SliceGrid, sewsEachLineOnceOnACutAndBeyondTheQuilt) {
+    // Cut at 8.333 and 16.667 across the quilt, and at 10 down it
+    SliceGrid grid({0, 0, 20, 25});
+    grid.layUniformRows(25.0 / 3);
+    grid.setVerticalSplits(1);
+    const struct {
+        PlotLine line;
+        std::vector<int> lengths;  // in thousandths, by slices
+    } cases[] = {{{0, 0, 20, 0}, {10000, 10000}},         {{20, 25, 0, 25}, {0, 0, 0, 0, 10000, 10000}},
+                 {{2, 8.3333F, 6, 8.3333F}, {4000}},      {{2, 8.333F, 6, 8.3334F}, {4000}},
+                 {{10.00001F, 1, 10, 5}, {4000}},         {{-1, 3, -1, 4}, {1000}},
+                 {{5, 24, 5, 26.5F}, {0, 0, 0, 0, 2500}}, {{5, 7.333F, 5, 9.333F}, {1000, 0, 1000}}};
+    for (const auto& each : cases) {
+        SlicedQuilt sliced;
+        grid.sliceDesign(std::span(&each.line, 1), sliced);
+        std::vector<int> lengths;
+        for (int number = 1; number <= 6; ++number) {
+            std::vector<PlotLine> lines;
+            sliced.getSliceData(lines, number, true);
+            double length = 0;
+            for (const PlotLine& line : lines)
+                length += line.length();
+            lengths.push_back(numbers::toInt32(1000 * length));
+            EXPECT_EQ(sliced.getSlice(number)->getBorder(), grid.cells().at(number - 1).rounded(4));
+        }
+        std::vector<int> expected = each.lengths;
+        expected.resize(6);
+        EXPECT_EQ(lengths, expected) << each.line.x1 << ' ' << each.line.y1;
+    }
+}
+
+TEST(DesignMargins, scaleTheDesignIntoTheMiddleOfTheQuilt) {
+    const PlotLine design[] = {{0, 5, 40, 55}};
     const DesignMargins margins{true, 4, -8};
     EXPECT_THAT(margins.applyMargins(design, {0, 0, 60, 80}), ElementsAre(PlotLine{-0.5, 1, 60.5, 79}));
     EXPECT_EQ(DesignMargins::marginFractionText(12), "1 1/2");
@@ -150,6 +184,23 @@ TEST_F(Slices, lieWhereTheNeedleSaysAndKeepTheirPlaceInTheBlock) {
     block.vlFineAligment({7, 44}, "end point");
     EXPECT_THAT(placed().back().end(), IsAt(7, 44));
     EXPECT_THAT(corner(1), IsAt(10, 0));
+}
+
+TEST_F(Slices, joinNeitherDashesNorParallelLines) {
+    std::vector<PlotLine> design;
+    for (int i = 0; i < 20; ++i) {
+        const float x = 1 + 0.42F * static_cast<float>(i), y = 2 + 0.125F * static_cast<float>(i);
+        design.push_back({x, 1, x + 0.25F, 1});
+        design.push_back(i % 2 == 0 ? PlotLine{12, y, 20, y} : PlotLine{20, y, 12, y});
+    }
+    std::ranges::stable_sort(design, {}, [](const PlotLine& line) { return line.y1 > 1; });
+    start(design, SliceGrid({0, 0, 30, 10}));
+    double inches = 0;
+    for (const PlotLine& line : plot.aryA.lines) {
+        EXPECT_EQ(line.y1, line.y2);
+        inches += line.length();
+    }
+    EXPECT_NEAR(inches, 165, 0.01);
 }
 
 TEST_F(Slices, spreadTheMoveOfAHeldEndOverAThirdOfTheirLines) {

@@ -1,6 +1,5 @@
 #include "sewing/order/OrderEditor.h"
 
-#include "geometry/points/sewingValues.h"
 #include "pattern/segmentStore.h"
 #include "sewing/order/screen/frmOptimize.h"
 #include "sewing/order/screen/optimize.h"
@@ -9,8 +8,6 @@
 #include "support/installFolder.h"
 #include "support/scriptedAnswers.h"
 #include "support/TestFinger.h"
-
-#include <QScopedValueRollback>
 
 #include <gmock/gmock.h>
 #include <random>
@@ -55,8 +52,8 @@ const std::vector<PlotLine> looseLines{{0, 0, 10, 0}, {0, 5, 10, 5}, {0, 10, 10,
 
 class SewingOrder : public testing::Test {
   protected:
-    OrderEditor& open(const std::vector<PlotLine>& lines, Breaks breaks = Breaks::joined) {
-        opened.emplace(rowsOf(lines), breaks).history.begin();
+    OrderEditor& open(const std::vector<PlotLine>& lines) {
+        opened.emplace(rowsOf(lines)).history.begin();
         return *opened;
     }
     void tap(MyPoint place) { opened->optFlatAction(opened->optWhoAmI(place, 0.4)); }
@@ -108,17 +105,15 @@ TEST_F(SewingOrder, autoReverseShortensTheJumps) {
     OrderEditor& editor = open({{10, 0, 0, 0}, {20, 0, 11, 0}, {21, 0, 30, 0}, {31, 1, 31, -1}});
     editor.autoReverse();
     EXPECT_THAT(indexesOf(editor.table), ElementsAre(-1, -2, 3, -4));
+
+    open({{0, 0, 8, 0}, {8, 1, 0, 1}, {0, 2, 8, 2}}).autoReverse();
+    EXPECT_THAT(indexesOf(opened->table), ElementsAre(1, 2, 3)) << "turned for nothing";
 }
 
-TEST_F(SewingOrder, shortBreaksMeetInTheMiddleAndLongOnesGetALine) {
-    const QScopedValueRollback values(sewingValues::state);
-    sewingValues::state.setStitchesPerInch(8);
-    const std::vector<PlotLine> lines{{0, 0, 1, 0}, {1.125F, 0, 2, 0}, {2.25F, 0, 3, 0, 7}};
+TEST_F(SewingOrder, aRemovedTrimBecomesALineAndMovesNoOther) {
+    const std::vector<PlotLine> lines{{0, 0, 8, 0}, {8, 0.125F, 0, 0.125F, 7}};
     open(lines).removeAll();
-    EXPECT_EQ(linesOf(opened->table),
-              (std::vector<PlotLine>{{0, 0, 1.0625F, 0}, {1.0625F, 0, 2, 0}, {2, 0, 2.25F, 0, 7}, lines[2]}));
-    open(lines, Breaks::merged).removeAll();
-    EXPECT_EQ(opened->table.rows().size(), 3U);
+    EXPECT_EQ(linesOf(opened->table), (std::vector<PlotLine>{lines[0], {8, 0, 8, 0.125F, 7}, lines[1]}));
 
     const ScriptedAnswers answers;
     opened->removeAll();
@@ -183,7 +178,7 @@ TEST_F(SewingOrder, givesTheDesignerItsVerySegmentsBack) {
     EXPECT_EQ(textsOf(segmentsInOrder(design, table)), textsOf(design));
     table.optReverseAll();
     EXPECT_EQ(segmentsInOrder(design, table).back().toStringNew(), "400,400,0,0,400,180,220,0,1");
-    table.closeBreaks({true, false, false, false}, Breaks::joined);
+    table.closeBreaks({true, false, false, false});
     EXPECT_EQ(segmentsInOrder(design, table)[1].toStringNew(), "7,7,5,5,0,0,0,0,0");
 }
 
@@ -195,8 +190,8 @@ TEST_F(SewingOrder, joinsTheDesignersLayerWhenItIsDone) {
         TestFinger finger;
         finger.touch("Remove All Trims");
         finger.touch(isDone ? "Done" : "Cancel");
-        finger.walk([isDone] { EXPECT_EQ(optimizeLayer(Breaks::merged), isDone); });
-        EXPECT_EQ(ArrayHandler::topLayer()[1].Vx1, isDone ? 150 : 200);
+        finger.walk([isDone] { EXPECT_EQ(optimizeLayer(), isDone); });
+        EXPECT_EQ(ArrayHandler::topLayer().size(), isDone ? 3U : 2U);
     }
     ArrayHandler::resetPattern();
 }

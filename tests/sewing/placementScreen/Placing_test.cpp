@@ -83,10 +83,63 @@ TEST_F(PlacingAPattern, locksUnequalMarginsForATriangle) {
 TEST_F(PlacingAPattern, sizesATurnedBoxAlongItsOwnSides) {
     open("0,0:2,2:4,1", "<PLACE>One Point</PLACE>");
     placing.setRotation(15);
-    placing.setRotation(15);
+    placing.setRotation(30);
     placing.setSide(Placing::Side::horizontal, 6);
     EXPECT_EQ(placing.rotation(), 30);
     EXPECT_TRUE(placing.boxSize().isEqualTo({6, 3}, 3)) << placing.boxSize().toString();
+}
+
+TEST_F(PlacingAPattern, keepsWhatWasMarkedWhereItIs) {
+    open("0,0:2,3:8,1", "<PLACE>One Point</PLACE><FILL>Start Point</FILL>");
+    ASSERT_TRUE(placing.moveCorner({placing.placed().front(), 0.1F, {20, 6}}));
+    const std::function<void()> edits[] = {[this] { placing.setSide(Placing::Side::horizontal, 5); },
+                                           [this] { placing.flip("HFLIP"); },
+                                           [this] { placing.setRotation(45); },
+                                           [this] { placing.turn(15); },
+                                           [this] { placing.flip("VFLIP"); },
+                                           [this] { placing.resetSize(); }};
+    for (const auto& edit : edits) {
+        edit();
+        EXPECT_TRUE(placing.placed().front().isEqualTo({20, 6}, 2)) << &edit - edits;
+        EXPECT_TRUE(placing.isPlaced());
+    }
+}
+
+TEST_F(PlacingAPattern, keepsItsMarginsUntilItIsReset) {
+    open("0,0:2,3:8,1", "<PLACE>Block</PLACE><FILL>Stretch</FILL>");
+    placing.setMargin(Placing::Side::horizontal, 0.5F);
+    placing.placeAfresh();
+    EXPECT_EQ(placing.margins(), (MyPoint{0.5F, 0.5F}));
+    placing.reset();
+    EXPECT_EQ(placing.margins(), MyPoint());
+}
+
+TEST_F(PlacingAPattern, goesOnFromMarkToMarkAlsoWhenItIsFlipped) {
+    open("0,0:2,3:6,0", "<PLACE>Two Points</PLACE><FILL>Fit</FILL>");
+    placing.setMulti(true);
+    placing.flip("HFLIP");
+    placing.setQuick(true);
+    placing.moveCorner({{}, 0.1F, {3, 6}});
+    placing.stepNode(1);
+    placing.moveCorner({{}, 0.1F, {9, 6}});
+    placing.captureAndGoOn();
+    placing.captureAndGoOn();
+    placing.moveCorner({{}, 0.1F, {15, 11}});
+    placing.captureAndGoOn();
+    const Path sewn = placing.captures().getMultiPlacedData();
+    EXPECT_TRUE(std::ranges::all_of(sewn, isPlace)) << pointArrayToList(sewn);
+    EXPECT_TRUE(sewn.front().isEqualTo({3, 6}, 2));
+    EXPECT_TRUE(sewn.back().isEqualTo({15, 11}, 2)) << sewn.back().toString();
+}
+
+TEST_F(PlacingAPattern, hasNoSizeWhenItsMarksLieOnOneLine) {
+    open("0,0:2,3:6,0", "<PLACE>Four Points</PLACE><FILL>Stretch</FILL>");
+    placing.moveCorner({placing.touchPoints()[0], 0.1F, {3, 2}});
+    EXPECT_TRUE(placing.hasSize());
+    placing.moveCorner({placing.touchPoints()[1], 0.1F, {3, 2}});
+    ScriptedAnswers answers;
+    EXPECT_FALSE(placing.hasSize());
+    EXPECT_EQ(answers.questions.size(), 1U);
 }
 
 TEST_F(PlacingAPattern, arrivesAsLargeAsItsDesignerLaidItOut) {

@@ -124,10 +124,7 @@ class Methods : public PlacingTest {
             double depth = noMinimum;
             for (const PlotLine& stitch : stitches)
                 depth = std::min(depth, depthIn(outline, stitch.end()));
-            // A pattern that is bent into four corners takes its margins off its own box, not off their
-            // sides.
-            const bool isBent = pair.method == "Four Points" && pair.fill == "Stretch";
-            EXPECT_GT(depth, (isBent ? 0.8 * margin : margin) - 0.01);
+            EXPECT_GT(depth, margin - 0.01);
             EXPECT_LT(depth, margin + 1) << "it is to fill the shape";
         }
     }
@@ -200,6 +197,13 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
         {{"Two Points", "Stretch", {{10, 2}, {10, 10}}, 0}, "0,0:2,1:4,0", 0, "9,2:10,10", {10, 2}},
         {{"Two Points", "Fit", {{10, 2}, {10, 10}}, 0}, "0,0:2,2:4,0", 0, "6,2:10,10", {10, 2}},
         {{"Two Points", "Stretch", {{10, 6}, {18, 6}}, 0}, "0,0:4,0:4,2:0,0", 0, "10,5:18,7", {10, 5}},
+        // Letters, and a vine whose leaf is sewn first
+        {{"Two Points", "Fit", {{10, 6}, {18, 6}}, 0},
+         "0,0:1,0:1,2:0,0:#:3,1:4,1:4,2:3,1",
+         0,
+         "10,4:18,8",
+         {10, 4}},
+        {{"Two Points", "Fit", {{10, 6}, {18, 6}}, 0}, "1,0:2,1:#:4,0:2,2:0,0", 0, "10,6:18,10", {12, 6}},
         {{"Block", "Fit", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "5,3:9,7", {5, 3}},
         {{"Block", "Fit", {{2, 2}, {12, 2}, {12, 8}}, 0}, "1,0:1,2", 1, "7,3:7,7", {7, 3}},
         {{"Block", "Stretch", {{2, 2}, {12, 2}, {12, 8}}, 0}, "0,0:4,0:4,4", 1, "3,3:11,7", {3, 3}},
@@ -220,6 +224,21 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
          1,
          "1,3:9,7",
          {1, 3}},
+        // A strip whose end is not square.
+        {{"Four Points", "Fit", {{5, 0.5}, {7, 0.5}, {7, 10.75}, {5, 10.25}}, 0},
+         "0,0:2,0:2,0.0001",
+         0,
+         "5,5.38:7,5.63",
+         {5, 5.375}},
+        // A line lies in the middle.
+        {{"Four Points", "Stretch", {{2, 2}, {12, 2}, {12, 8}, {2, 8}}, 0}, "0,0:4,0", 1, "3,5:11,5", {3, 5}},
+        // More points on one side do not draw it there.
+        {{"Multi-Point", "Center", {{2, 2}, {2, 4}, {2, 5}, {2, 6}, {2, 8}, {12, 8}, {12, 2}}, 0},
+         "0,0:4,0:4,2",
+         0,
+         "5,4:9,6",
+         {5, 4}},
+        {{"Triangle", "Fit", {{2, 10}, {12, 10}, {7, 0}}, 0}, "0,1:1,1:0.5,0", 0, "2,0:12,10", {2, 10}},
         {{"On Point", "Stretch", onPoint, 0}, "2,0:4,2:2,4:0,2", 0, "15,1:25,11", {20, 1}},
         {{"On Point", "Stretch", onPoint, 0}, "4,2:2,4:0,2:2,0", 0, "15,1:25,11", {25, 6}},
         {{"Triangle", "Stretch", {{2, 10}, {12, 10}, {7, 2}}, 0}, "0,2:2,0:4,2", 0, "2,2:12,10", {2, 10}},
@@ -233,6 +252,23 @@ TEST_F(Methods, placeAsTheQuilterExpects) {
                       MyPoint::makeString(plot.aryB.info.xMax, plot.aryB.info.yMax, 2),
                   c.box);
         EXPECT_THAT(first(), IsAt(c.start.x, c.start.y));
+    }
+}
+
+TEST_F(Methods, leaveSeveralLinesInTheirPlaceWhenTheirOrderChanges) {
+    for (const char* fill : {"Start Point", "End Point", "Fit"}) {
+        SCOPED_TRACE(fill);
+        load("0,0:4,2:8,0:#:2,1:3,3");
+        place({"Two Points", fill, {}, 0}, {{12, 4}, {18, 7}});
+        const std::string before = box();
+        SegmentArray ordered{pathToLines(PointListUtils::pointListToArray("2,1:3,3:#:0,0:4,2:8,0")), {}};
+        ordered.analyzeSections();
+        const auto corners = rvQuiltTransformations::cornersForOrder(ordered);
+        ASSERT_TRUE(corners);
+        plot.aryA = ordered;
+        PlacementPoints::shared().setPlacementCoordinates(*corners);
+        updatePlacement();
+        EXPECT_EQ(box(), before);
     }
 }
 
@@ -250,6 +286,14 @@ TEST_F(Methods, startWithThePatternInSight) {
     updatePlacement();
     EXPECT_TRUE(TsUtilities::isPlacementPerformed());
     EXPECT_EQ(box(), "18,4:24,8");
+    load("0,0:10,0:10,8");  // another size of it
+    updatePlacement();
+    EXPECT_EQ(box(), "16,2:26,10");
+    load("2,7:5,7:5,3:2,7:#:6,3:8,3:8,7:6,3");  // letters
+    choose("Two Points", "Fit");
+    updatePlacement();
+    EXPECT_EQ(box(), "2,3:8,7");
+    load("2,3:8,3:8,7");
     choose("On Point", "Stretch");
     updatePlacement();
     EXPECT_EQ(PlacementPoints::shared().getPlacementPoints(), "21,3:24,6:21,9:18,6");

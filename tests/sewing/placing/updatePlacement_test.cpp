@@ -44,7 +44,6 @@ class PlacedBlock : public PlacingTest {
 
     void clipTo(const std::string& rest) {
         plot.noctenStitches = rest;
-        PlacementManager::state.patternNoctenOn = true;
         plot.loadPointsList("c", rest);
         plot.stitcheTate("c", true, true);
         plotPlacedPattern(true);
@@ -133,6 +132,9 @@ TEST_F(PlacedBlock, sewsTheDitchOnlyInDitchMode) {
         updatePlacement();
         EXPECT_EQ(box(), "2.25,2.25:11.75,7.75");
     }
+    choose("Four Points", "Stretch");
+    capture({{5, 0.5}, {6.5, 0.5}, {6.5, 10.75}, {5, 10.5}});
+    EXPECT_EQ(box(), "5.25,0.75:6.25,10.45");
     choose("Triangle", "Fit");
     capture({{2, 10}, {10, 10}, {2, 2}});
     EXPECT_EQ(box(), "2.25,2.6:9.4,9.75");
@@ -220,7 +222,7 @@ TEST_F(PlacedBlock, losesItsEditsOnlyOnYes) {
     clipTo("2,2:2,4");
     nudgeStartBy(0.3F);
     ScriptedAnswers asked({"Cancel", "Cancel", "Yes"});
-    EXPECT_EQ(PlacementManager::fabCompCheck(), "CANCEL");
+    EXPECT_FALSE(PlacementManager::mayCompensate());
     EXPECT_EQ(
         asked.questions.at(0).message,
         "Fabric Compensation resets Pattern Nocten and End Point Adjustments. Do you wish to continue?");

@@ -151,6 +151,54 @@ TEST(SewingRun, SendsEveryStitchInOrderWhateverTheSettings) {
     }
 }
 
+TEST(SewingRun, SewsAPatternThatBeginsWithASingleStitch) {
+    for (const char* mode : {"", "MICRO"}) {
+        for (const int tieOffs : {0, 2}) {
+            SCOPED_TRACE(mode + std::to_string(tieOffs));
+            Job run({through({{1, 1}, {1.1F, 1}}), through({{2, 1}, {2.1F, 1}}), through({{1, 4}, {5, 4}})});
+            SewParameters::shared().tieOffMode = mode;
+            SewParameters::shared().tieOffs = tieOffs;
+            SewParameters::shared().TrimPause = 1;
+            run.start();
+            disengageMotors();
+            run.controller.push({5, 3.9F});
+            moveToLastStitch();
+            EXPECT_TRUE(isAt(run.controller.position(), {1, 1}));
+            run.view.screen = "Sew Resume.txt";
+            while (!run.isFinished())
+                run.goOn();
+            EXPECT_TRUE(run.hasSewnAll());
+        }
+    }
+}
+
+// Drive and encoders differ by half a percent, and the machine shakes the carriage.
+TEST(SewingRun, BeginsEachSectionAtRestAndInItsPlaceThoughTheCarriageIsLessExact) {
+    Job run({through({{31, 8}, {32, 8}}), through({{0.1F, 0.1F}, {1, 0.1F}}), through({{30, 1}, {31, 1}})});
+    for (auto& axis : run.controller.axes)
+        axis.motorCountsPerInch *= 1.005;
+    run.controller.faults.garble = [&run, shake = 0](std::string reply) mutable {
+        constexpr std::size_t lastDigit = 8;  // of x
+        if (reply[0] == 'E' && run.controller.isSewing)
+            reply[lastDigit] = static_cast<char>('0' + ++shake % 5);
+        return reply;
+    };
+    std::vector<MyPoint> starts;
+    qint64 longestRest = 0, since = 0;
+    run.controller.onCommand = [&](const std::string& command) {
+        if (command == "SEW1") starts.push_back(run.controller.position());
+        if (command == "SEW1" || command.starts_with("MA")) since = platform::now();
+        if (run.controller.isSewing) longestRest = std::max(longestRest, platform::now() - since);
+    };
+    run.start();
+    EXPECT_TRUE(run.isFinished() && run.answers.questions.empty());
+    EXPECT_LT(longestRest, 1500);
+    for (const Section& section : run.sections)
+        EXPECT_TRUE(std::ranges::any_of(starts, [&](MyPoint place) {
+            return std::hypot(place.x - section[0].x, place.y - section[0].y) < 0.01;
+        })) << section[0].toString();
+}
+
 TEST(SewingRun, TiesOffBackAndForthOrInFifthsOfAStitch) {
     const std::vector<Section> three = {through({{1, 1}, {1.3F, 1}})};
     {
@@ -168,6 +216,15 @@ TEST(SewingRun, TiesOffBackAndForthOrInFifthsOfAStitch) {
         xs.push_back(std::round(point->x * 100));
     EXPECT_THAT(xs, ElementsAre(102, 104, 110, 120, 126, 128, 130));
     EXPECT_THAT(run.sewnXs(), ElementsAre(110, 120));
+}
+
+TEST(SewingRun, KeepsManySmallTieOffsOnTheirStitch) {
+    Job run({through({{1, 1}, {1.1F, 1}, {1.1F, 1.2F}, {1, 1.2F}})});
+    SewParameters::shared().tieOffMode = "MICRO";
+    SewParameters::shared().tieOffs = 10;
+    run.start();
+    for (const MyPoint point : run.controller.path())
+        EXPECT_LT(point.x, 1.101F);
 }
 
 TEST(SewingRun, TiesOffWhereAStretchedRowIsSewn) {
@@ -319,6 +376,19 @@ TEST(SewingRun, MovesNoMoreWhenTheControllerHasBeenWithoutPower) {
             EXPECT_THAT(run.answers.questions[0].message, testing::HasSubstr("without power"));
         }
     }
+}
+
+TEST(SewingRun, NoticesAPowerCutAsTheMotorsTakeHold) {
+    Job run(line);
+    run.controller.push({9, 4});
+    run.controller.onCommand = [&](const std::string& command) {
+        if (command == "EG" && !std::exchange(run.hasActed, true)) run.controller.restart();
+    };
+    run.start();
+    ASSERT_EQ(run.answers.questions.size(), 1U);
+    EXPECT_THAT(run.answers.questions[0].message, testing::HasSubstr("without power"));
+    run.start();
+    EXPECT_TRUE(run.controller.moves().empty());
 }
 
 TEST(SewingRun, TellsAPowerCutFromANudgeThereAndBackAtTheCornerOfTheSafeArea) {
@@ -493,6 +563,34 @@ TEST(SewingRun, ResumesSlowlyAndIsNotStartedAgainFromInside) {
     EXPECT_TRUE(run.isFinished() && run.controller.moves().empty());
 }
 
+TEST(SewingRun, StaysFinishedThroughLooksIntoTheSettings) {
+    Section shortAtItsEnd = through({{1, 1}, {3, 1}});
+    shortAtItsEnd.push_back({3, 1.05F});
+    Job run({shortAtItsEnd});
+    run.start();
+    for (int look = 0; look < 2; ++look) {
+        rvQuiltTransformations::updateAfterDialog();
+        renewSpeeds();
+    }
+    run.controller.clearLog();
+    run.goOn();
+    EXPECT_TRUE(run.isFinished() && run.controller.sewnPath().empty());
+}
+
+TEST(SewingRun, KnowsThatItHasBegunWhenTheStartOfALaterSectionIsGivenUp) {
+    Job run(figure);
+    run.controller.onCommand = [&](const std::string&) {
+        if (run.controller.position().x > 1.45F && run.view.screen == "Stop Tie Offs.txt" &&
+            !std::exchange(run.hasActed, sewingRun::state.resumeIndex > 1))
+            stitchSupport::requestStopTieOffs();
+    };
+    run.start();
+    ASSERT_EQ(run.view.screen, "Sew Resume.txt");
+    EXPECT_TRUE(sewingRun::hasSewn());
+    run.goOn();
+    EXPECT_TRUE(run.hasSewnAll());
+}
+
 TEST(SewingRun, GoesOnFromAStopWhileItSpeedsUp) {
     Job run(line);
     run.view.screen = "Placement";
@@ -614,6 +712,8 @@ TEST(Trace, NeedsALockAndThenStepsAlongTheStitches) {
     EXPECT_EQ(sewingRun::state.resumeIndex, 11);
     traceBackward(Trace::oneStitch);
     EXPECT_TRUE(isAt(run.controller.position(), {1.9F, 1}));
+    traceForward(Trace::oneStitch);
+    EXPECT_TRUE(isAt(run.controller.position(), {2, 1}));
     traceForward(Trace::continuous);
     EXPECT_TRUE(isAt(run.controller.position(), {5, 1}));
 
@@ -645,6 +745,37 @@ TEST(Trace, LeadsBackToWhereTheSewingStoppedAndCountsStitchByStitch) {
     EXPECT_EQ(run.view.stats.sewn, sewn - 1);
     traceForward(Trace::oneStitch);
     EXPECT_EQ(run.view.stats.sewn, sewn);
+}
+
+TEST(Trace, FindsTheWayBackAmongTheStitchesThatAreSewn) {
+    Job run({through({{1, 1}, {5, 1}, {5, 2}, {1, 2}, {1, 1.01F}, {5, 1.01F}})});
+    run.stopBeyond(4);
+    run.start();
+    run.controller.onCommand = {};
+    const MyPoint stopped = run.controller.position();
+    disengageMotors();
+    run.controller.push({2, 1.01F});
+    findClosestPoint();
+    EXPECT_EQ(sewingRun::state.resumeIndex, 11) << "the second time over";
+    moveToLastStitch();
+    EXPECT_TRUE(isAt(run.controller.position(), stopped));
+    disengageMotors();
+    run.controller.push({3, 2.02F});
+    findClosestPoint();
+    EXPECT_TRUE(isAt(run.controller.position(), {3, 2})) << "far from all that is sewn";
+}
+
+TEST(Trace, LeadsToTheLastStitchAndHasItSewn) {
+    Job run(line);
+    run.stopBeyond(4.5);
+    run.start();
+    run.controller.onCommand = {};
+    while (sewingRun::state.resumeIndex < sewingRun::stitchCount())
+        traceForward(Trace::oneStitch);
+    EXPECT_TRUE(isAt(run.controller.position(), {4.9F, 1}));
+    run.controller.clearLog();
+    run.goOn();
+    EXPECT_TRUE(run.isFinished() && isAt(run.controller.sewnPath().back(), {5, 1}));
 }
 
 TEST(Trace, StopsAtAnyMomentAndKnowsWhere) {

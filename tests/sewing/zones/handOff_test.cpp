@@ -15,7 +15,6 @@ TEST_F(ZoneSewing, zonesANewQuiltFromItsBeginningWhateverTheLastOneLeft) {
     EXPECT_EQ(openings, 1);
     EXPECT_EQ(zones.getZoneRowCount(), 4);
     EXPECT_EQ(current, ZoneAddress{});
-    EXPECT_EQ(SewParameters::shared().placementMethod, "Zone");
     EXPECT_TRUE(ZonePlacing::shared().placementZone.lockWidth);
 
     pantoToRovanta();
@@ -68,10 +67,12 @@ TEST_F(ZoneSewing, walksTheZonesInASerpentineEachWithItsScreen) {
     useFrame("HOOP");
     preferences::state.markNextZoneToolOn = false;
     handOver(9, 3, 9);
+    ZonePlacing::shared().placementZone.lockWidth = false;
     std::vector<std::string> fills;
     for (int zone = 0; zone < 8; ++zone) {
         fills.push_back(SewParameters::shared().fillMethod);
         EXPECT_FALSE(plot.stitchAry.lines.empty());
+        EXPECT_FALSE(ZonePlacing::shared().placementZone.lockWidth) << "chosen for the whole quilt";
         rvControlPanelProcs::zoneFinished();
     }
     EXPECT_THAT(fills, testing::ElementsAre("Top Left", "Next Right Top", "Next Right Top", "Down Right Side",
@@ -100,8 +101,7 @@ TEST_F(ZoneSewing, aFinishedRunEndsItsZoneHoweverManyRowsThatHas) {
 
 TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed) {
     // Each block is an upright stroke with an x of its own. The first zone cannot hold the one at 5, which
-    // comes before the short one at 10. The one at 20 is taller than any zone. That at 25 begins the second
-    // row, although its neighbour at 5 begins higher up.
+    // comes before the short one at 10. The one at 20 is taller than any zone.
     const std::vector<std::vector<MyPoint>> blocks{{{1, 0}, {1, 3}},    {{5, 4}, {5, 13}},
                                                    {{10, 5}, {10, 8}},  {{15, 14}, {15, 20}},
                                                    {{20, 0}, {20, 20}}, {{25, 5}, {25, 13}}};
@@ -132,8 +132,9 @@ TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed)
         for (const auto& block : blocks)
             EXPECT_NEAR(sewn[static_cast<int>(block[0].x)], block[1].y - block[0].y, 0.02) << block[0].x;
     };
+    EXPECT_EQ((rezoning::Start{rezoning::Start::row}.count()), 3) << "rows of blocks";
     for (const rezoning::Start start :
-         {rezoning::Start{rezoning::Start::zone, 1}, rezoning::Start{rezoning::Start::row, 5}}) {
+         {rezoning::Start{rezoning::Start::zone, 1}, rezoning::Start{rezoning::Start::row, 1}}) {
         SCOPED_TRACE(start.by);
         ASSERT_TRUE(rezoning::restoreInitialZoning({}));
         ASSERT_TRUE(rezoning::applyRezone(start, 11, {}));
@@ -163,16 +164,20 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
     const std::string itsZones = zones.toString();
     ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rows.zpf")));
     const std::string project = currentZone::state.projectText;
+    activeJob::state.activeJobType = activeJob::zoneProject;
 
     const struct {
         float height;
         const char* answer;  // to the question, if there is to be one
         bool isOpened, hasItsZones;
-    } cases[] = {{12.06F, "", true, true}, {12.07F, "", true, true}, {11.93F, "", true, true},
-                 {24, "", true, true},     {7, "No", false, true},   {7, "Yes", true, false}};
+        float width = 42;
+    } cases[] = {{12.06F, "", true, true}, {12.07F, "", true, true},      {11.93F, "", true, true},
+                 {24, "", true, true},     {7, "No", false, true},        {7, "Yes", true, false},
+                 {12, "", true, true, 40}, {12, "No", false, true, 39.5F}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.height);
         sewingValues::state.safeAreaHeight = each.height;
+        sewingValues::state.safeAreaWidth = each.width;
         currentZone::state.projectText = project;
         const ScriptedAnswers answers({each.answer});
         EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
@@ -231,7 +236,8 @@ TEST_F(ZoneSewing, aProjectIsPlacedAndSewnAsItWasBegun) {
         bool isWidthLocked;
     } cases[] = {{9, true, "CENTER", "FROMLEFT", true},
                  {9, false, "4POINT", "ALTERNATE", true},
-                 {3, false, "4POINT", "FROMLEFT", false}};
+                 {3, false, "4POINT", "FROMLEFT", false},
+                 {1, false, "4POINT", "FROMLEFT", false}};
     for (const auto& each : cases) {
         SCOPED_TRACE(each.start);
         ZoneSettings::state.sewMode = "BACKANDFORTH";
@@ -251,5 +257,31 @@ TEST_F(ZoneSewing, aProjectIsPlacedAndSewnAsItWasBegun) {
         ASSERT_TRUE(zoneProjectFile::readZoneProject());
         EXPECT_EQ(ZoneSettings::toString(), settings);
         EXPECT_EQ(ZonePlacing::shared().placementZone.lockWidth, each.isWidthLocked);
+    }
+}
+
+TEST_F(ZoneSewing, aQuiltKeepsItsZonesWhenTheCornersAreShownAnew) {
+    const auto rowsOfFirstZone = [this](int rows, float areaHeight) {
+        sewingValues::state.safeAreaHeight = areaHeight;
+        fill(4, rows, 3.9F);
+        EXPECT_EQ(pantoToRovanta(), "");
+        return zones.zone({}).patternRows.size();
+    };
+    EXPECT_EQ(rowsOfFirstZone(6, 12), 2U);
+    EXPECT_EQ(rowsOfFirstZone(6, 12.7F), 2U);
+    EXPECT_EQ(rowsOfFirstZone(9, 12.7F), 3U) << "of a new quilt";
+    EXPECT_EQ(rowsOfFirstZone(9, 12), 3U) << "which just fit";
+    EXPECT_EQ(rowsOfFirstZone(9, 10.9F), 2U) << "where the safe area is another one";
+
+    EXPECT_EQ(rowsOfFirstZone(6, 12), 2U);
+    sewingValues::state.safeAreaHeight = 12.7F;
+    ASSERT_TRUE(rezoning::changeZoneSize({1, 0.96F}, {}));
+    EXPECT_EQ(zones.zone({}).patternRows.size(), 3U) << "of the safe area in which that was chosen";
+    EXPECT_EQ(rowsOfFirstZone(6, 12.6F), 3U);
+
+    for (const auto& [areaHeight, answer] : {std::pair{12.0F, "REDO"}, std::pair{12.6F, ""}}) {
+        sewingValues::state.safeAreaHeight = areaHeight;
+        fill(1, 2, 11.95F);
+        EXPECT_EQ(pantoToRovanta(), answer) << areaHeight;
     }
 }

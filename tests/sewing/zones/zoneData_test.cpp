@@ -156,6 +156,14 @@ TEST_F(ZoneDataTest, sewsThroughAlongTheEdgesOfTheQuiltAndNotThoseOfTheZone) {
     EXPECT_EQ(zoneData(1), "5,2.4:10,0.1#20,0.1:40,2.4:40,5.4:0,4.4#40,7.4:30,8.4");
 }
 
+TEST_F(ZoneDataTest, leadsAlongNoEdgeToAFigureThatItHasNotCut) {
+    sewingValues::state.sewThru = true;
+    addRow({"5,0:6,2:4,2:5,0", "15,0:16,2:14,2:15,0", "20,0:22,2"});
+    finish({0, 0, 40, 12});
+    ASSERT_EQ(holder.makeZones(42), "OK");
+    EXPECT_EQ(zoneData(0), "5,0:6,2:4,2:5,0#15,0:16,2:14,2:15,0#20,0:22,2");
+}
+
 TEST_F(ZoneDataTest, doesNotTakeTheSideOfAPartForTheEdgeOfTheQuilt) {
     sewingValues::state.sewThru = true;
     addRow({"5,1:24,2", "24,8:5,9"});
@@ -174,6 +182,29 @@ TEST_F(ZoneDataTest, aLineOnTheEdgeBetweenTwoZonesIsSewnByOne) {
     ASSERT_EQ(holder.makeZones(42), "OK");
     EXPECT_EQ(zoneData(0), "0,0:0,9.6:20,9.6");
     EXPECT_EQ(zoneData(1), "20,0:20,9.4");
+}
+
+TEST_F(ZoneDataTest, aFrameOnTheEdgeOfAZoneIsSewnOnceAlsoInTheRestOfAQuilt) {
+    const auto inches = [](const Strokes& strokes) {
+        float sum = 0;
+        for (const Stroke& stroke : strokes)
+            sum += stroke.length();
+        return sum;
+    };
+    for (const float top : {9.6F, 9.59998F, 9.600003F, 9.60004F}) {
+        SCOPED_TRACE(top);
+        ZoningParms::init();
+        holder.init();
+        holder.addRow();
+        holder.addPattern(std::vector<MyPoint>{{5, top}, {25, top}, {25, top + 15}, {5, top + 15}, {5, top}});
+        finish({0, 0, 40, 25});
+        ASSERT_EQ(holder.makeZones(42), "OK");
+        const Strokes first = sewn(1);
+        EXPECT_NEAR(inches(first), 20, 0.01);
+        EXPECT_NEAR(inches(sewn()), 70, 0.01);
+        ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, 1}, 12, {}));
+        EXPECT_NEAR(inches(first) + inches(sewn()), 70, 0.01);
+    }
 }
 
 TEST_F(ZoneDataTest, aQuiltThatDoesNotBeginAtTheOriginLosesNothing) {

@@ -19,12 +19,14 @@ class ZonedDesign : public testing::Test {
     ZonedDesign() {
         sewingValues::state = {};
         sewingValues::state.sewThru = false;
+        activeJob::state.activeJobType = activeJob::quiltLayout;
         ZoneSettings::state.sewMode = "LEFTTORIGHT";
         ZoneMargins::state.current = {0.8F, 0.8F};
         ZoningParms::init();
         useFrame("SCROLL");
     }
     ~ZonedDesign() override {
+        activeJob::state = {};
         sewingValues::state = {};
         ZoneSettings::state = {};
         ZoneMargins::state = {};

@@ -1,5 +1,6 @@
 #include "designers/borders/screen/JoinsPanel.h"
 
+#include "borders/design/borderSewing.h"
 #include "designers/borders/screen/GapsPanel.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/PictureButton.h"
@@ -91,10 +92,14 @@ void JoinsPanel::showDesign() {
     fraGaps->showDesign();
 
     const auto& aligns = design().sewAlign;
+    const bool isInZones = borderSewing::needsZones(border);
     btnLimits->button(2)->setEnabled(isPlace(design().userEdge.left) || isPlace(design().userEdge.right));
-    for (const BorderSide side : bothSides)
-        for (const int button : {1, 2})
-            btnSewPoint[side]->button(button)->setEnabled(aligns[side].isSet());
+    for (const BorderSide side : bothSides) {
+        btnLimits->button(side == BorderSide::left ? 0 : 1)->setEnabled(!isInZones);
+        btnSewPoint[side]->button(0)->setEnabled(!isInZones);
+        btnSewPoint[side]->button(1)->setEnabled(!isInZones && aligns[side].isSet());
+        btnSewPoint[side]->button(2)->setEnabled(aligns[side].isSet());
+    }
     btnRemoveBoth->setVisible(aligns.left.isSet() && aligns.right.isSet());
 }
 
@@ -103,6 +108,8 @@ std::string JoinsPanel::hint() const {
         return "There is nothing to connect yet: choose patterns in step 3.";
     if (section() == 0)
         return "Joined patterns are stretched to fill the border; spaced ones keep their shape.";
+    if (section() == 2 && borderSewing::needsZones(editing.border()))
+        return "This border is longer than the safe area, so each of its zones is placed by itself.";
     if (section() == 2)
         return "To meet a border that is sewn already, bring the needle to its end and touch Start or End.";
     return design().gapManager.getSelectedIdx() < 0

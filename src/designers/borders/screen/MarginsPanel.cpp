@@ -16,10 +16,7 @@ NumberField* MarginsPanel::addMargin(const char* caption, float borderLines::*ma
     auto* field = add(
         new NumberField(caption, {.step = 0.125, .unit = "in", .title = caption + std::string(" Margin")}));
     connect(field, &NumberField::changed, this, [this, margin](double inches) {
-        editing.change([&](BorderDesign& changed) {
-            changed.bLines.*margin = static_cast<float>(inches);
-            changed.limitMargins();
-        });
+        editing.change([&](BorderDesign& changed) { changed.bLines.*margin = static_cast<float>(inches); });
     });
     return field;
 }

@@ -127,11 +127,6 @@ void sewDesign() {
     });
 }
 
-void optimize(sewingOrder::Breaks breaks) {
-    Boxors::endBoxMode();
-    if (!topLayer().empty()) sewingOrder::optimizeLayer(breaks);
-}
-
 }  // namespace
 
 void showPreferences() {
@@ -187,12 +182,13 @@ void runCornerMaker() {
 }
 
 void setOptimizeMode() {
-    optimize(sewingOrder::Breaks::joined);
+    Boxors::endBoxMode();
+    if (!topLayer().empty()) sewingOrder::optimizeLayer();
 }
 
 void optimizeByButton() {
     Analytics::add("CORVANEL:optimize");
-    optimize(sewingOrder::Breaks::merged);
+    setOptimizeMode();
 }
 
 void goQuilt() {

@@ -11,8 +11,7 @@ void printPattern();
 void runPlugin();
 void runCornerMaker();
 
-/// The sewing-order editor. A trim that it removes becomes a line; by the designer's button both its ends go
-/// to its middle.
+/// The sewing-order editor.
 void setOptimizeMode();
 void optimizeByButton();
 

@@ -1,7 +1,6 @@
 #include "designers/pointToPoint/screen/PatternPanel.h"
 
 #include "core/asking/fileDialog.h"
-#include "core/asking/messageBox.h"
 #include "core/files/pathsFile.h"
 #include "geometry/points/ExtentsTracker.h"
 #include "pattern/files/OlvendPattern.h"
@@ -34,9 +33,7 @@ void PatternPanel::choosePattern() {
         fileManager::setPath("LASTPATTERN", R"(Patterns\Continous Line)");
     const std::string path = fileDialog::show();
     if (path.empty()) return;
-    const bool wasRead = design.choosePattern(path);
-    Q_EMIT edited();
-    if (!wasRead) TsUtilities::tsMessageBox("", "There was an error reading the file.", "OK");
+    if (design.choosePattern(path)) Q_EMIT edited();
 }
 
 void PatternPanel::showDesign() {

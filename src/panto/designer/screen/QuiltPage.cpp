@@ -96,7 +96,7 @@ void QuiltPage::showState() {
     const PantoRow& row = design.displayRow();
     rowCount->setValue(design.stack.numRows());
     patternCount->setValue(row.reps);
-    patternHeight->setValue(row.pattern ? row.patternHeight : 0);
+    patternHeight->setValue(row.pattern ? row.seenHeight() : 0);
     patternWidth->setValue(row.getPatternWidth());
     patternWidth->setEnabled(sizeEntries::takesPatternWidth(design));
     rowHeight->setValue(design.stack.pantoHeight());

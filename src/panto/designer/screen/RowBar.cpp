@@ -54,7 +54,7 @@ std::string RowBar::toolReport() const {
     if (!row.pattern) return "No pattern";
     if (tool == Tool::move) return "Move-H:" + inches(row.hMove) + " V:" + inches(row.vMove);
     if (tool == Tool::size)
-        return "Pattern HxW: " + inches(row.patternHeight) + " x " + inches(row.getPatternWidth());
+        return "Pattern HxW: " + inches(row.seenHeight()) + " x " + inches(row.getPatternWidth());
     return "Flip-H:" + std::string(stateButtons::flipWord(row.HFlip)) +
            " V:" + std::string(stateButtons::flipWord(row.VFlip)) +
            "  Rotate:" + numbers::toText(row.rotAngle);

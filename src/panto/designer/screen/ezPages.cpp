@@ -100,6 +100,6 @@ void EzRowsPage::showState() {
     note->setText(
         design.ez.mayStagger
             ? QStringLiteral("A second touch on Stagger leaves out the repeats that are cut.")
-            : QStringLiteral("This pattern cannot be staggered with the nesting Fit. Choose Ends or "
+            : QStringLiteral("Choosing the nesting Fit has ended the stagger. For a new one, choose Ends or "
                              "Width on the page Fit."));
 }

@@ -4,6 +4,7 @@
 #include "core/asking/progressTexts.h"
 #include "core/files/fileNames.h"
 #include "core/program/developerSettings.h"
+#include "core/program/programEnd.h"
 #include "core/program/settingsAction.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
@@ -193,7 +194,11 @@ void frmPelloran::onActivate() {
 }
 
 bool frmPelloran::mayClose(Closer) {
-    if (isBusy && !designFit::mustClose()) return false;
+    if (isBusy && !designFit::mustClose()) {
+        // The computer asks only once.
+        closesAfterCommand = programEnd::state.isToldByComputer;
+        return false;
+    }
     const auto save = [this] { return designFiles::saveStackDesign(design); };
     if (design.isEmpty() || design.isUnchangedSinceSave()) return true;
     if (!designFit::mustClose()) return TsUtilities::mayLeaveUnsaved(save, "");
@@ -216,6 +221,7 @@ void frmPelloran::run(const std::function<void()>& command) {
         unload();
         return;
     }
+    if (std::exchange(closesAfterCommand, false) && unload()) return;
     Utils::clearSettingsAction();
     showState();
 }

@@ -52,6 +52,7 @@ class frmPelloran : public Form {
     DesignerPanel::Desk desk;
     std::string fileToOpen;
     bool isBusy = false;
+    bool closesAfterCommand = false;
     double shownWidth = 0, shownHeight = 0;
 
     DesignFrame* frame;

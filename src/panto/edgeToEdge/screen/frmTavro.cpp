@@ -241,10 +241,6 @@ std::string frmTavro::nextInstruction() const {
         return "Move the needle to the " + side + " point of the row, then tap the gray node on the " + side +
                "." + how;
     }
-    if (pagename() == "placepanto" && namesEdge(steps.row.positionCode, "r") &&
-        steps.row.endsWithWholeRepeat())
-        return "The row ends with a whole repeat. To sew up to the quilt's edge, set the right node a little "
-               "beyond it.";
     if (pagename() == "selectpattern" && steps.row.hasDesign())
         return "This is a row of your design. Tap Next.";
     return PagePanel::pageValue("HINT");

@@ -15,6 +15,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using MyMath::distancePoints;
 using MyMath::getNewSegmentByLength;
@@ -206,12 +207,20 @@ CompensationBorder::Chord CompensationBorder::chord() const {
 
 // Shaping
 
+void CompensationBorder::keepShape() {
+    earlier.push_back({selSection,
+                       {compBorder.begin() + selStart(), compBorder.begin() + selEnd()},
+                       {pointMarks.begin() + selStart(), pointMarks.begin() + selEnd()},
+                       anchorList});
+}
+
 void CompensationBorder::setAnchorPoint(float x, float y, bool smooth) {
     if (!isLoaded()) return;
     const Chord side = chord();
     const auto along = side.stationOf({x, y});
     const auto number = along ? side.nearestPoint(*along) : std::nullopt;
     if (!number) return;
+    keepShape();
     const int index = selStart() + *number;
     compBorder[index] =
         MyMath::getInlineSegment(side.start, side.end, {x, y}, side.station(*number) - *along);
@@ -235,24 +244,28 @@ void CompensationBorder::rebuildSection() {
 }
 
 void CompensationBorder::removeLastAnchor() {
-    if (anchorList.empty()) return;
-    pointMarks[anchorList.back()] = Mark::free;
-    anchorList.pop_back();
-    rebuildSection();
+    const auto last = std::ranges::find(earlier.rbegin(), earlier.rend(), selSection, &Shape::section);
+    if (last == earlier.rend()) return;
+    std::ranges::copy(last->points, compBorder.begin() + selStart());
+    std::ranges::copy(last->marks, pointMarks.begin() + selStart());
+    anchorList = std::move(last->anchors);
+    earlier.erase(std::next(last).base());
 }
 
 void CompensationBorder::clearAllAnchors() {
     if (!isLoaded()) return;
     std::fill(pointMarks.begin() + selStart() + 1, pointMarks.begin() + selEnd(), Mark::free);
     anchorList.clear();
+    std::erase_if(earlier, [this](const Shape& shape) { return shape.section == selSection; });
     rebuildSection();
 }
 
-// The anchors stay in their list, so that taking the last one back takes the arc back.
 void CompensationBorder::makeArc(float x, float y) {
     if (!isLoaded()) return;
     const Chord side = chord();
     if (!side.stationOf({x, y})) return;
+    keepShape();
+    anchorList.clear();
     MyArc arc;
     arc.init(side.start, side.end, {x, y}, 0.5);
     for (int number = 1; number <= side.count; ++number) {

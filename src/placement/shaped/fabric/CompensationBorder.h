@@ -36,6 +36,7 @@ class CompensationBorder {
     /// Pulls the point at the nearest station level with the measured one. The others follow in straight
     /// spans, unless `smooth` says that smoothing comes next.
     void setAnchorPoint(float x, float y, bool smooth = false);
+    /// Takes back the last anchor or arc.
     void removeLastAnchor();
     void clearAllAnchors();
     /// An arc that is as high in its middle as the measured point. It takes the place of the anchors.
@@ -88,7 +89,15 @@ class CompensationBorder {
         int point = 0;
     };
     struct Chord;
+    /// Of a section, before an anchor or an arc was added.
+    struct Shape {
+        int section = 0;
+        std::vector<MyPoint> points;
+        std::vector<Mark> marks;
+        std::vector<int> anchors;
+    };
 
+    void keepShape();
     void splitBorder();
     void findTies(std::string_view patternType);
     void loadSectionAnchors();
@@ -113,5 +122,6 @@ class CompensationBorder {
     std::vector<int> hideSegs;
     int selSection = 0;
     std::vector<int> anchorList;  // of the selected section, the newest last
+    std::vector<Shape> earlier;
     std::vector<MyPoint> preservedBorder;
 };

@@ -30,6 +30,7 @@
 #include "zones/model/ZonePlacementTests.h"
 #include "zones/model/ZoneSettings.h"
 
+#include <QDateTime>
 #include <QScopedValueRollback>
 
 namespace {
@@ -41,7 +42,9 @@ std::string typeOf(const std::string& path) {
 /// The designer may also have changed the file of patterns that are on the quilt.
 void takePattern(const std::string& path) {
     PatternCtl::readPatternForBlock(path);
+    const bool hasChangedBlocks = PatternCtl::rereadChangedPatterns();
     QuiltCtl::replotQuilt();
+    if (hasChangedBlocks) QuiltFiler::pushQuiltUndo();
 }
 
 void exportQuilt() {
@@ -116,7 +119,16 @@ void openPattern() {
 
 void editInDesigner() {
     const auto pattern = QuiltCtl::Blocks(QuiltCtl::headOf(QuiltCtl::state.current)).Pattern;
-    takePattern(moduleinterfaces::sendBlockToDesigner(pattern ? pattern->path : ""));
+    const auto sent = QDateTime::currentMSecsSinceEpoch();
+    const std::string last = moduleinterfaces::sendBlockToDesigner(pattern ? pattern->path : "");
+    // An opened quilt has copies of its own, and the designer saves to where the quilter keeps the pattern.
+    // A file of that name that was only opened there is another pattern.
+    if (pattern && BlockPattern::stampOf(last).time >= sent &&
+        text::equalIgnoringCase(fileManager::getFileName(last), fileManager::getFileName(pattern->path))) {
+        pattern->path = last;
+        pattern->stamp = {};
+    }
+    takePattern(last);
 }
 
 void runPlugin() {
@@ -124,7 +136,10 @@ void runPlugin() {
     if (list.empty()) return;
     const std::string chosen = Utils::choosePlugin(list, "morvane");
     if (chosen == "import") Utils::openBatchFolder();
-    if (chosen == "export") exportQuilt();
+    if (chosen == "export" && !QuiltCtl::hasPatternsToSew())
+        TsUtilities::tsMessageBox("", "There are no patterns to export.", "OK");
+    else if (chosen == "export")
+        exportQuilt();
     if (chosen == "fonts") takePattern(Utils::screens.lettering());
 }
 

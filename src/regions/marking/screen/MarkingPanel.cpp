@@ -15,8 +15,6 @@ using TsUtilities::tsMessageBox;
 
 namespace {
 
-constexpr int first = 0, last = -1;
-
 std::string nameAt(int row) {
     const auto& names = DrawList::shared().names();
     return row >= 0 && row < std::ssize(names) ? names[static_cast<std::size_t>(row)] : std::string();
@@ -59,7 +57,8 @@ QWidget* MarkingPanel::makeList() {
 }
 
 void MarkingPanel::loadDrawings() {
-    showList(first);
+    quietly(lstDrawList, [&] { DrawList::shared().loadListBox(*lstDrawList); });
+    activateSelectedDrawing();
 }
 
 std::vector<QAbstractButton*> MarkingPanel::pointButtons() const {
@@ -70,7 +69,10 @@ void MarkingPanel::captureMarkPoint(Point action) {
     DrawList& drawings = DrawList::shared();
     if (action == Point::add) {
         const auto needle = rvControlPanelProcs::locateNeedle();
-        if (needle && !drawings.addPoint(needle->x, needle->y)) addDrawing();
+        if (needle && !drawings.addPoint(needle->x, needle->y)) {
+            addDrawing();
+            if (drawings.currentPoly()) drawings.addPoint(needle->x, needle->y);
+        }
     }
     if (action == Point::removeLast) drawings.removeLastPoint();
     if (action == Point::removeAll) drawings.removeAllPoints();
@@ -80,7 +82,7 @@ void MarkingPanel::captureMarkPoint(Point action) {
 
 void MarkingPanel::addDrawing() {
     const std::string name = Utils::showKeyboardInput({}, "Name the new drawing");
-    if (!name.empty() && DrawList::shared().addName(name)) showList(last);
+    if (!name.empty() && DrawList::shared().addName(name)) loadDrawings();
 }
 
 void MarkingPanel::removeSelectedDrawing() {
@@ -89,14 +91,14 @@ void MarkingPanel::removeSelectedDrawing() {
         tsMessageBox("", "You must select which drawing to remove.", "OK");
     } else if (tsMessageBox("", "Are you sure you want to delete '" + name + "'?", "Yes,No") == "Yes") {
         DrawList::shared().removeName(name);
-        showList(first);
+        loadDrawings();
     }
 }
 
 void MarkingPanel::removeAllDrawings() {
     if (tsMessageBox("", "Are you sure? This will remove all your markings.", "Yes,No") != "Yes") return;
     DrawList::shared().init();
-    showList(first);
+    loadDrawings();
 }
 
 void MarkingPanel::stepDrawingSelection(int step) {
@@ -108,9 +110,4 @@ void MarkingPanel::activateSelectedDrawing() {
     const std::string name = nameAt(lstDrawList->currentRow());
     if (!name.empty()) DrawList::shared().setActive(name);
     Q_EMIT changed();
-}
-
-void MarkingPanel::showList(int index) {
-    quietly(lstDrawList, [&] { DrawList::shared().loadListBox(*lstDrawList, index); });
-    activateSelectedDrawing();
 }

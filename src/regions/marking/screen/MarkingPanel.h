@@ -18,7 +18,7 @@ class MarkingPanel : public Panel {
     /// Whether it has a button that joins a drawing's last point to its first.
     explicit MarkingPanel(Closing closing = Closing::withheld);
 
-    /// Whenever the tool is opened: lists the drawings, and makes the first the current one.
+    /// Whenever the tool is opened: lists the drawings, with the current one selected.
     void loadDrawings();
     /// "Add", "Remove Last" and "Remove All", for the handle bars.
     std::vector<QAbstractButton*> pointButtons() const;
@@ -37,7 +37,6 @@ class MarkingPanel : public Panel {
     void removeAllDrawings();
     void stepDrawingSelection(int step);
     void activateSelectedDrawing();
-    void showList(int index);
 
     ButtonGrid* btnPoints;
     QListWidget* lstDrawList;

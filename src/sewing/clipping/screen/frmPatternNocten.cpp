@@ -99,7 +99,6 @@ Path workArea() {
 void startPatternNocten() {
     plotObject& plot = plotObject::shared();
     PlacementEdits before;
-    const Fingerprint stitchesBefore = fingerprintOf(plot.stitchAry.lines);
     if (!settleOldRegions() || PlacementManager::NoctenCheck() == "CANCEL") return;
     const NoctenManager regionsBefore = regions();
     auto& session = noctenSession::state;
@@ -120,15 +119,14 @@ void startPatternNocten() {
     session.inForce = std::move(screen.choices);
     plot.noctenStitches = pathsText(screen.noctenResult);
     carriageMove::state.clipRegionBoxes = screen.noctenResultExtents;
-    if (!plot.noctenStitches.empty()) clippingOutlines = regions().getNoctenRegionsAll();
-    PlacementManager::state.patternNoctenOn = !plot.noctenStitches.empty();
-    if (PlacementManager::state.patternNoctenOn) {
+    if (PlacementManager::patternNoctenOn()) {
+        clippingOutlines = regions().getNoctenRegionsAll();
         PlacedStitches::shared().putEndsOfWholeAside();
         plot.loadPointsList("c", plot.noctenStitches);
         PlacedStitches::shared().cut();
         PlacedStitches::shared().initEndPoints(true);
     }
-    rvQuiltTransformations::updateAfterDialog(stitchesBefore);
+    rvQuiltTransformations::updateAfterDialog();
 }
 
 frmPatternNocten::frmPatternNocten()
@@ -312,8 +310,11 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
     } else {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);
+        Limits limits = applied ? std::move(applied->limits) : Limits();
+        limits.push_back({ClipOutline(regions().getNoctenRegionsAll()), choices.keep});
         applied = {noctenSession::state.noctenMode,
-                   joined(applied ? applied->extents : "", noctenResultExtents), noctenResult};
+                   joined(applied ? applied->extents : "", noctenResultExtents), noctenResult,
+                   std::move(limits)};
         picNocten->redraw();
     }
 }
@@ -341,7 +342,8 @@ bool frmPatternNocten::trim() {
                               noctenSession::state.noctenWorkArea,
                               choices.keep,
                               choices.sewCode,
-                              ZoneSides::current()};
+                              ZoneSides::current(),
+                              choices.applied ? choices.applied->limits : Limits()};
             trimmed = trimAndArrange(job, [&](int done, int all) { return progress.goOn(done, all); });
             if (trimmed) checkSize(trimmed->paths);
         });

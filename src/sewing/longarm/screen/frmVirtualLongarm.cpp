@@ -63,7 +63,10 @@ frmVirtualLongarm::frmVirtualLongarm()
     makeSliceControls(*slices);
     makeRollControls(*slices->addGroup("Take-up Roll"));
     connect(frame->addPage("Margins", "ed-size")->add(new MarginsPanel(margins)), &MarginsPanel::changed,
-            this, &frmVirtualLongarm::showDesign);
+            this, [this] {
+                showDesign();
+                showGrid();
+            });
     addScreenHelp(*frame, "VIRTUALLONGARM");
 }
 
@@ -160,17 +163,21 @@ void frmVirtualLongarm::showDesign() {
 
 void frmVirtualLongarm::showGrid() {
     picVL->drawOverlay();
-    const std::vector<SliceBox> cells = grid.cells();
+    const SliceBox& quilt = grid.getBounds();
+    const std::vector<SliceBox> cells =
+        grid.cells(margins.isOn ? quilt.joined(margins.marginBox(quilt).getDims()) : quilt);
     frame->setReadout(cells.size() == 1 ? "1 slice"
                                         : numbers::toText(static_cast<int>(cells.size())) + " slices");
-    const auto exceeds = [&](double (SliceBox::*side)() const, float reach) {
-        return std::ranges::any_of(cells,
-                                   [&](const SliceBox& cell) { return (cell.*side)() > reach + 0.001; });
-    };
-    if (exceeds(&SliceBox::width, sewingValues::state.safeAreaWidth))
+    double width = 0, height = 0;
+    for (const SliceBox& cell : cells) {
+        width = std::max(width, cell.width());
+        height = std::max(height, cell.height());
+    }
+    if (width > sewingValues::state.safeAreaWidth + 0.001)
         frame->setWarning("A slice is wider than the safe area: add a vertical split.");
-    else if (exceeds(&SliceBox::height, sewingValues::state.safeAreaHeight))
-        frame->setWarning("A slice is taller than the safe area: make the rows lower.");
+    else if (height > sewingValues::state.safeAreaHeight + 0.001)
+        frame->setWarning("A slice is taller than the safe area: make the rows lower, or the safe area " +
+                          numbers::toText(numbers::roundTo(height + 0.004, 2)) + " inches high.");
     else
         frame->setHint("Drag the round handles to where the quilt is to be cut, then touch Sew.");
 }
@@ -178,7 +185,6 @@ void frmVirtualLongarm::showGrid() {
 void frmVirtualLongarm::sendToSewing() {
     plan.spacingMode = roll().modeType;
     plan.keepFor(design, VLTransition::shared());
-    Utils::resetSewMargins();
     grid.sliceDesign(margins.applyMargins(design, grid.getBounds()), SlicedQuilt::shared());
     mailFirstSlice();
     activeJob::state.activeJobType = activeJob::virtualLongarm;

@@ -27,7 +27,7 @@ using namespace sewingOrder;
 
 frmOptimize::frmOptimize(std::vector<Row> rows, Options options)
     : Form("frmOptimize", "Optimization"),
-      editor(std::move(rows), options.breaks),
+      editor(std::move(rows)),
       offersHelp(options.offersHelp),
       frame(new DesignFrame(*this, "Optimization")),
       view(new OrderView(editor)) {

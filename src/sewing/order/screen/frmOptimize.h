@@ -24,7 +24,6 @@ class frmOptimize : public Form {
 
   public:
     struct Options {
-        sewingOrder::Breaks breaks = sewingOrder::Breaks::joined;
         bool offersSave = false;
         bool offersHelp = true;
     };

@@ -45,9 +45,9 @@ bool optimizeImport() {
     return true;
 }
 
-bool optimizeLayer(Breaks breaks) {
+bool optimizeLayer() {
     if (ArrayHandler::topLayer().empty()) return false;
-    frmOptimize editor(rowsOfSegments(ArrayHandler::topLayer()), {.breaks = breaks});
+    frmOptimize editor(rowsOfSegments(ArrayHandler::topLayer()), {});
     editor.showModal();
     if (editor.optCancelFlag) return false;
     const std::vector<Segment> ordered = segmentsInOrder(ArrayHandler::topLayer(), editor.table());

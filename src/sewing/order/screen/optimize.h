@@ -14,6 +14,6 @@ std::optional<std::vector<PlotLine>> optimizeLines(std::span<const PlotLine> lin
 bool optimizeImport();
 
 /// The top layer of the pattern designer, which then redraws and takes its step of undo.
-bool optimizeLayer(Breaks breaks);
+bool optimizeLayer();
 
 }  // namespace sewingOrder

@@ -90,8 +90,7 @@ void frmEndPointAdjust::onLoad() {
     nudgeTimer.startTimer();
     MonitorManager::fitToContents(*this);
     const Form* const sewingScreen = findLoaded("frmRovanta");
-    const QRect behind = sewingScreen ? sewingScreen->geometry() : MonitorManager::room(*this);
-    move(behind.center().x() - width() / 2, behind.bottom() - height() - 8);
+    MonitorManager::standAtFoot(*this, sewingScreen ? sewingScreen->geometry() : MonitorManager::room(*this));
 }
 
 // Only now can Stop be seen.

@@ -17,6 +17,7 @@
 #include "ui/ImageLoader.h"
 #include "ui/launchers.h"
 #include "ui/messages/labelTexts.h"
+#include "ui/MonitorManager.h"
 #include "ui/MyColors.h"
 #include "ui/panel/ButtonGrid.h"
 #include "ui/pictureBox.h"
@@ -208,10 +209,7 @@ void frmMarkZoneOptions::onLoad() {
 /// Of the sewing screen, in the width that its buttons need now.
 void frmMarkZoneOptions::standAtFoot() {
     adjustSize();
-    if (const Form* sewing = findLoaded("frmRovanta")) {
-        const QRect behind = sewing->geometry();
-        move(behind.center().x() - width() / 2, behind.bottom() - height() - 8);
-    }
+    if (const Form* sewing = findLoaded("frmRovanta")) MonitorManager::standAtFoot(*this, sewing->geometry());
 }
 
 bool frmMarkZoneOptions::mayClose(Closer) {

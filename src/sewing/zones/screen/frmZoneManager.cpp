@@ -261,7 +261,9 @@ void frmZoneManager::showState() {
     numZone->setValue(number);
     frame->setReadout("Zone " + numbers::toText(number) + " of " + numbers::toText(zoneCount()));
     frame->setHint(isRezoning ? "The quilt is cut anew from the outlined row on."
-                              : "Touch the zone to sew next, then OK.");
+                   : zoneQuilt::shared().isSingleColumn()
+                       ? "Touch the zone to sew next, then OK."
+                       : "Touch the zone to sew next, then OK. Every second row is sewn from the right.");
     btnZoneReset->setVisible(ZoningParms::state.rezoneFlag);
     for (std::size_t i = 0; i < choices.size(); ++i) {
         const zonePreferences::Look look = zonePreferences::lookOf(choices.at(i).preference);

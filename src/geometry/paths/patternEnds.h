@@ -1,0 +1,15 @@
+// Where a pattern begins and ends, for all who join, repeat, stretch or turn it by its ends. They ask for the
+// pattern as it was read: joining its trims makes other lines of it.
+#pragma once
+
+#include "geometry/points/ExtentsTracker.h"
+
+#include <span>
+
+/// The leftmost and the rightmost end of its open lines. A single line keeps its start and its end, whichever
+/// way it runs. Closed figures have no ends: then both are the same place.
+ExtentsTracker::EndPoints patternEnds(std::span<const MyPoint> points);
+
+/// Only a single line may be sewn from its other end, to go on from one repeat to the next. Several lines
+/// keep the order that they were given.
+bool isOneLine(std::span<const MyPoint> points);
