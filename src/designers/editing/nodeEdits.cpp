@@ -143,7 +143,12 @@ void smoothLines(Layer& layer, std::span<const Joint> joints) {
     }
     for (std::size_t i = 0; i < layer.size(); ++i) {
         const std::size_t previous = before(i, layer.size());
-        if (!isJoined(old[previous], old[i])) continue;
+        if (!isJoined(old[previous], old[i])) {
+            // Level ends stay level, also where the other one is a curve's.
+            if (isLine(old[previous])) setEnd(layer[previous], old[previous].vertex2());
+            if (isLine(old[i])) setStart(layer[i], old[i].vertex1());
+            continue;
+        }
         if (isLine(layer[previous])) {
             setEnd(layer[previous], layer[i].vertex1());
         } else {

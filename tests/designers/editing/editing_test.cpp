@@ -220,6 +220,16 @@ TEST_F(Editing, smoothsBentCurvesWithoutMovingTheirEnds) {
     }
 }
 
+TEST_F(Editing, smoothsLinesThatRunIntoACurveWithoutMovingTheirStart) {
+    setTopLayer(std::vector{makeLine({-300, 0}, {-200, -200}), makeLine({-200, -200}, {-100, 100}),
+                            makeLine({-100, 100}, {0, 100}), makeLine({0, 100}, {300, 0}, Segment::spline)});
+    selectAll();
+    smoothSelected();
+    EXPECT_NE(topLayer()[0].vertex2(), (MyPoint{-200, -200}));
+    EXPECT_EQ(topLayer().front().vertex1(), (MyPoint{-300, 0}));
+    EXPECT_EQ(topLayer().back().vertex2(), (MyPoint{300, 0}));
+}
+
 TEST_F(Editing, leavesWhatSmoothingWouldOnlySpoil) {
     const auto spline = [](MyPoint from, MyPoint handle, MyPoint nextHandle, MyPoint to) {
         return curve(Segment::spline, from, handle, nextHandle, to);
