@@ -1,5 +1,5 @@
 // The sewing settings: how the next pattern is placed and sewn. Nearly every screen reads them; one that
-// changes a value saves them at once. Nothing calls autoBobbinStr.
+// changes a value saves them at once.
 #pragma once
 
 #include <string>

@@ -1,7 +1,6 @@
 // The program's one table of straight lines, in which screens leave a pattern for others: the designer
 // flattens its drawing here, printing, the pattern sizer and the sewing screen measure and move it, and the
-// plot object takes it over. Whoever filled it last owns it. Nothing calls scaleFlatAboutCenter or
-// scaleFlatLines.
+// plot object takes it over. Whoever filled it last owns it.
 #pragma once
 
 #include "geometry/curves/Segment.h"

@@ -1,5 +1,4 @@
 // Draws the segments of a pattern as the designer shows them. Redraws come here once for every segment.
-// Nothing calls drawMirrorLine or drawSegmentThick.
 #pragma once
 
 #include "geometry/curves/Segment.h"

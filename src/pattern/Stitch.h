@@ -1,4 +1,4 @@
-// One stitch with its direction and length, and where it meets a circle. Nothing calls it.
+// One stitch with its direction and length, and where it meets a circle.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,5 @@
 // Tables of numbers, stored and listed line by line. The sewing-order editor keeps its steps back in such
-// files. A table is its rows one after another, each `width` numbers long. Nothing calls saveArrayFile.
+// files. A table is its rows one after another, each `width` numbers long.
 #pragma once
 
 #include <span>

@@ -1,6 +1,6 @@
 // The product configuration: the brand, its groups of sewing machines and its home screens. An update can
 // leave a new one, which is taken over at the next start. Without a configuration the program has no brand
-// and shows the home screen that it came with. Nothing calls getParm.
+// and shows the home screen that it came with.
 #pragma once
 
 #include "shell/MasterConfig_Group.h"

@@ -6,7 +6,7 @@
 //     release:  box.release(section);
 //
 // and reads getEditBox() and getAttributes(). Lengths are in the picture's units; "top" and "left" are those
-// of the box itself, however it is turned. Nothing calls getEditBox, hide or rotateBoxByAngle.
+// of the box itself, however it is turned.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,4 +1,4 @@
-// Changes the frames of windows. Nothing calls it.
+// Changes the frames of windows.
 #pragma once
 
 class QWidget;

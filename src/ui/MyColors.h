@@ -1,5 +1,5 @@
 // The colours in which designs, marks and hints are drawn, with red in the low byte. Brightness is a
-// percentage. Nothing calls cyan, magenta or yellowShades.
+// percentage.
 #pragma once
 
 #include "core/text/numbers.h"

@@ -1,5 +1,5 @@
 // The windows and outside programs that any part of the program may open, each by one call that returns when
-// the window has closed. Nothing calls showPointsInNotepad.
+// the window has closed.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,4 +1,4 @@
-// Shows the lines of a list to a person. Nothing calls it.
+// Shows the lines of a list to a person.
 #pragma once
 
 class QLabel;

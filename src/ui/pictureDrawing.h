@@ -1,6 +1,5 @@
 // Small drawings that many screens make on their pictures, and the polygon test by pixels: a region is filled
-// in one colour, and a point lies inside where that colour is found. Nothing calls copyPictureGeometry,
-// fillPolygon, keepPictureImage, showPictureOnTop or testPixel.
+// in one colour, and a point lies inside where that colour is found.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

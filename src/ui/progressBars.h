@@ -1,5 +1,5 @@
 // Progress that is drawn on picture boxes, at once and without letting any input in: for work that keeps the
-// program busy. Nothing calls setVisible.
+// program busy.
 #pragma once
 
 class PictureBox;

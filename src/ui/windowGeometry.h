@@ -1,5 +1,5 @@
 // Where windows and controls are, as the texts by which pop-up lists and viewers place themselves beside
-// them. Nothing calls getControlGeometry or isFormVisible.
+// them.
 #pragma once
 
 #include <string>

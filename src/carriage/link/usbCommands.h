@@ -1,6 +1,5 @@
 // The motor controller's commands by their readable names: "MOVE ABS", "SET ORIGIN". Everything that the
-// program tells the controller goes through here. All names are in controllerCommands.h. Nothing calls
-// needleUp or smReset.
+// program tells the controller goes through here. All names are in controllerCommands.h.
 #pragma once
 
 #include "carriage/link/controllerCommands.h"

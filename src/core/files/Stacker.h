@@ -1,6 +1,5 @@
 // The undo history of an editor: at most 100 numbered snapshot files, used in a ring. The editor writes and
 // reads the files itself; the stack says which number is next, and lets a later run resume the history.
-// Nothing calls getRecoveryFileName, preserveStackParms or restoreStackParms.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,4 @@
-// What lies in a folder: full paths in the order of their names, joined by "::". Nothing calls
-// getAllSubFolders or getDriveList.
+// What lies in a folder: full paths in the order of their names, joined by "::".
 #pragma once
 
 #include <string>

@@ -1,7 +1,6 @@
 // The file layer of the whole program: whole texts in and out, and files and folders made, copied and
 // deleted. All paths are full program paths (see platform/paths.h). What goes wrong is told by the result.
-// Further doors of the module: fileNames.h (included here), fileListings.h, pathsFile.h, copyJobs.h. Nothing
-// calls isFileLocked.
+// Further doors of the module: fileNames.h (included here), fileListings.h, pathsFile.h, copyJobs.h.
 #pragma once
 
 #include "core/files/fileNames.h"

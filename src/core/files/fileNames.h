@@ -1,4 +1,4 @@
-// The parts of paths and file names, as texts: nothing here looks at the disk. Nothing calls addExtension.
+// The parts of paths and file names, as texts: nothing here looks at the disk.
 #pragma once
 
 #include <string>

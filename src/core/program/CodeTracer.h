@@ -1,5 +1,4 @@
-// Writes trace lines to supt\trace\trace.txt: only where somebody has put that file there beforehand. Nothing
-// calls it.
+// Writes trace lines to supt\trace\trace.txt: only where somebody has put that file there beforehand.
 #pragma once
 
 #include "core/records/StringBuilder.h"

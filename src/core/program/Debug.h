@@ -1,6 +1,5 @@
 // The program's debug log, kept in memory: code anywhere appends lines while collection is switched on, and
 // the debug window shows them. A caller that would spend time on building a line asks isDebugActive first.
-// Nothing calls debugPopup.
 #pragma once
 
 #include "core/text/formatOutput.h"

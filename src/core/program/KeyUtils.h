@@ -1,6 +1,5 @@
 // The program's way to its web services: a request without a body, answered by tagged text. A service that
 // has no address, or no network to it, costs no time. Also the names of the brand that the services go by.
-// Nothing calls chunkString.
 #pragma once
 
 #include <functional>

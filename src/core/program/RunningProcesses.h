@@ -1,4 +1,4 @@
-// Tells whether a helper program still runs. Nothing calls it: the program has no helpers of that kind.
+// Tells whether a helper program still runs.
 #pragma once
 
 #include "core/text/text.h"

@@ -1,5 +1,4 @@
-// Settings of the person at the machine, by section and key. The key "*" is the section's own value. Nothing
-// calls AppName, Company, DeleteSetting or GetAllSettings.
+// Settings of the person at the machine, by section and key. The key "*" is the section's own value.
 #pragma once
 
 #include <string>

@@ -1,5 +1,4 @@
 // What the online services say about the program's own offers: which tutorials there are, and the store.
-// Nothing calls getStoreSettings.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
 // Answers and switches that the program remembers from one start to the next, each in a small file of its
-// own. What is missing reads as never answered. Nothing calls getDialogResponse or setDialogResponse.
+// own. What is missing reads as never answered.
 #pragma once
 
 #include <string>

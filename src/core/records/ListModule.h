@@ -1,6 +1,5 @@
 // Short lists kept in one text, their items separated by one character: the names, states and flags of
-// settings files. Items are taken as they stand and compared exactly unless case is to be ignored. Nothing
-// calls addUniqueItems, findItem, getItemCount, removeItem, removeItems, splitToArray or uniqueItems.
+// settings files. Items are taken as they stand and compared exactly unless case is to be ignored.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
 // A document of tagged text whose top-level elements each hold a numbered list. It is kept in one layout: the
-// elements in order of their names, every item on a line of its own. Nothing calls it.
+// elements in order of their names, every item on a line of its own.
 #pragma once
 
 #include <string>

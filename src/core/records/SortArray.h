@@ -1,5 +1,5 @@
 // A list of numbers and texts that stay where they were stored and can also be read in sorted order, or found
-// by value. For lists whose indexes others hold. Nothing calls it.
+// by value. For lists whose indexes others hold.
 #pragma once
 
 #include <string>

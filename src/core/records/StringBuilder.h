@@ -1,6 +1,4 @@
-// A growing list of text lines: to build a text piece by piece, or to take one apart. Nothing calls addDUP,
-// addNum, eraseAll, getNumericList, getSortedList, getXML, isInitialized, loadString, overWrite, remove,
-// reverseList, setLine, stripNumbering or swapLines.
+// A growing list of text lines: to build a text piece by piece, or to take one apart.
 #pragma once
 
 #include <string>

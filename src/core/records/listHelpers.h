@@ -1,5 +1,4 @@
-// Orders and regroups lists that are kept in one text, for the many screens that hold such lists. Nothing
-// calls groupItems or swapStrings.
+// Orders and regroups lists that are kept in one text, for the many screens that hold such lists.
 #pragma once
 
 #include <string>

@@ -1,6 +1,5 @@
 // Tagged text whose elements are addressed by a path of nested names ("OUTER INNER LEAF"), for the pattern
 // header and the machine preferences. Values are taken as they stand. Also lays a text out for reading.
-// Nothing calls deFormatXML, extractXML, formatXML, getXMLHeader, reIncrTags, removeXML or replaceXML.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Yes and no as words, the way settings files and screens write them. Nothing calls toggleOnOff.
+// Yes and no as words, the way settings files and screens write them.
 #pragma once
 
 #include <string>

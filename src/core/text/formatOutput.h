@@ -1,4 +1,4 @@
-// Lays the fields of a line out in fixed columns. Nothing calls formatLine.
+// Lays the fields of a line out in fixed columns.
 #pragma once
 
 #include <string>

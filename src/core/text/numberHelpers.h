@@ -1,5 +1,4 @@
 // Small sums on plain numbers: the steps of plus and minus buttons, the smaller and larger of two, angles.
-// Nothing calls clampIncrement, maxValue or minValue.
 #pragma once
 
 #include "core/text/numbers.h"

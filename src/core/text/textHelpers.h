@@ -1,5 +1,4 @@
-// Fits texts and numbers into columns, and takes quotes and delimiters off texts. Nothing calls parseHex,
-// stripDelimiters, stripEnds or wrapText.
+// Fits texts and numbers into columns, and takes quotes and delimiters off texts.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Waiting for a moment, and the time stamps of files, reports and trace lines. Nothing calls waitUntilTick.
+// Waiting for a moment, and the time stamps of files, reports and trace lines.
 #pragma once
 
 #include <QtGlobal>

@@ -351,12 +351,4 @@ void flattenPattern() {
     replaceLayer(result);
 }
 
-std::string flattenPatternToText() {
-    flattenPattern();
-    std::string text;
-    for (const Segment& line : topLayer())
-        text += line.vertex1().toString() + ':';
-    return text.empty() ? text : text + topLayer().back().vertex2().toString();
-}
-
 }  // namespace ArrayHandler

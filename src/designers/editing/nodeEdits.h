@@ -1,8 +1,6 @@
 // The edits that give the top layer other nodes, or the same ones in another order. One that would make it
-// too large tells the user and changes nothing. Nothing calls flattenCurves or flattenPatternToText.
+// too large tells the user and changes nothing.
 #pragma once
-
-#include <string>
 
 namespace ArrayHandler {
 
@@ -25,7 +23,5 @@ void moveStartPoint();
 void flattenCurves();
 /// The layer becomes the lines that are sewn and printed of it.
 void flattenPattern();
-/// The same, and the answer is their points as a point list, in which jumps are not marked.
-std::string flattenPatternToText();
 
 }  // namespace ArrayHandler

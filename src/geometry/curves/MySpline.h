@@ -1,7 +1,5 @@
 // One cubic curve with the handles that shape it. The gaps between border patterns are bridged by such
-// curves, and compensated borders run along a chain of them. Nothing calls PlotLine, getHandleExtents,
-// getPoint, initSpline, makeInvalidSpline, plot, plotBox, plotEndPoint, plotEndPoints, plotGrid, plotHandle,
-// plotHandleLine, plotHandles, setPoint, toObject or whoIsIt.
+// curves, and compensated borders run along a chain of them.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

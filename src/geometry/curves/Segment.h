@@ -1,6 +1,5 @@
 // One piece of a pattern as the designer edits it: a straight line, or a curve that its handles shape.
-// Layers, pattern files and imports are arrays of them; the flatteners turn them into points. Nothing calls
-// ArcDir, MoveEllipseHandles or deCryptToObject.
+// Layers, pattern files and imports are arrays of them; the flatteners turn them into points.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

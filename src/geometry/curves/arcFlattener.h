@@ -1,6 +1,5 @@
 // Turns one segment of a pattern into the points of a short path, from vertex to vertex: for drawing,
 // measuring and whoever can only handle straight lines. segFlattener.h joins segments to a whole path.
-// Nothing calls getQuadPoints.
 #pragma once
 
 #include "geometry/curves/Segment.h"

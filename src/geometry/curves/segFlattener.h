@@ -1,6 +1,5 @@
 // Joins the segments of a pattern to one path of points: a segment that starts where the last one ended
 // continues it, any other is set apart by a break. Pattern files are read this way, and drawn paths laid out.
-// Nothing calls getLinePoints, getQuadPoints or getSplineExtents.
 #pragma once
 
 #include "geometry/curves/Segment.h"

@@ -1,6 +1,5 @@
 // Directions and angles, and on which side of a line or within which box or polygon a point lies. Angles are
-// radians, measured from the x axis toward the y axis, unless degrees are asked for. Nothing calls
-// PointsOnSameSide, angleDiffNew, findPointInPolygon, inBoxPoints or isContained.
+// radians, measured from the x axis toward the y axis, unless degrees are asked for.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,4 +1,4 @@
-// Where a circle crosses a segment: the place on it that lies one stitch away from another. Nothing calls it.
+// Where a circle crosses a segment: the place on it that lies one stitch away from another.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

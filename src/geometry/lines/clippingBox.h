@@ -1,6 +1,5 @@
 // Clips segments to an upright rectangle: the lines of a sliced design one by one in two steps, the edges of
-// a path in one. Both ends of a side belong to the region. Nothing calls getSegmentStatus, testMe or
-// testSutherland.
+// a path in one. Both ends of a side belong to the region.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

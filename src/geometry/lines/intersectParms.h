@@ -1,6 +1,5 @@
 // What a test of one straight segment against another found. The clippers of masks and echo lines keep one
-// record for a whole scan: what a test has nothing to say about keeps its value from the test before. Nothing
-// calls toObject.
+// record for a whole scan: what a test has nothing to say about keeps its value from the test before.
 #pragma once
 
 #include <string>

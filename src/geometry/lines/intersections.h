@@ -1,6 +1,5 @@
 // Where lines, segments and circles meet. Corners of borders, placement boxes and margins are found here, and
-// the crossings at which masks and echo lines are cut. Nothing calls doSegmentsIntersect, getIntersections,
-// handleCollinear, intersectionOfTwoCircles or segIntersectCoordsMERGE.
+// the crossings at which masks and echo lines are cut.
 #pragma once
 
 #include "geometry/lines/intersectParms.h"

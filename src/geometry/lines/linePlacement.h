@@ -1,5 +1,5 @@
 // Lays things on a line that is given by two points: a pattern without height, or the box of a row between
-// two marks on the quilt. Nothing calls makeTiltedBox.
+// two marks on the quilt.
 #pragma once
 
 #include "geometry/points/ExtentsTracker.h"

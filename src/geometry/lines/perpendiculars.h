@@ -1,8 +1,6 @@
 // Points made from a line or a segment: its perpendiculars and parallels, how far away another point lies,
 // and places along it. Shaped placement, borders and clipping build their corners with these. Seen from p1 to
-// p2, with y growing upward, (dy, -dx) points to the right. Nothing calls distancePointToSegReturnPoint,
-// getCorrespondingPoint, getPerpBisector, getPerpPointFromLine, scaleSegByPoints, solveForY or
-// solveForYcoords.
+// p2, with y growing upward, (dy, -dx) points to the right.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

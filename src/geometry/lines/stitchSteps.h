@@ -1,7 +1,6 @@
 // From one stitch to the next along a path: always one stitch length away, also round a corner. The stitch
 // maker calls getNextStitchAlong for every edge of a design; the others are an earlier way to the same point,
-// and a tool that times the two. Nothing calls condensedGetNextStitchPoint, getNextStitchPointOLD, invSin,
-// makeAcute or testCircVSin.
+// and a tool that times the two.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // Makes paths that can be sewn with few breaks out of the sections of a point list: sections that meet are
-// joined, pieces that were cut out of a path are put back in order, short gaps are closed. Nothing calls
-// it.
+// joined, pieces that were cut out of a path are put back in order, short gaps are closed.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
 // Boxes and outlines as point lists: that of the safe area, the boxes around the sections of a list, and
-// whether a move of the carriage meets any of them. Nothing calls closePointList.
+// whether a move of the carriage meets any of them.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,5 @@
 // Joins the sections of a clipped row by ways along the outline of the fabric, so that it can be sewn in one
-// go. The edge-to-edge wizard calls it. Nothing calls bridgeSections.
+// go. The edge-to-edge wizard calls it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

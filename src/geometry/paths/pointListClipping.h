@@ -1,6 +1,5 @@
 // Cuts paths to a box, such as the safe area, a zone or a row, and leads the pieces on along its edges where
 // the machine is to sew through. Stitch making works on points, the hand-offs between designers on text.
-// Nothing calls clipPointListToBox, joinAlongBoxEdges or joinClippedSections.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

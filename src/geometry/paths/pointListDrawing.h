@@ -1,6 +1,6 @@
 // Draws paths on pictures as straight lines, in the picture's units: patterns, outlines and fill tiles on the
 // designers' screens, and the plot tester, where a path can be watched as it grows. Each drawing leaves the
-// pen at width 1 and solid. No line runs to or from a break or a missing point. Nothing calls plotEndMarker.
+// pen at width 1 and solid. No line runs to or from a break or a missing point.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

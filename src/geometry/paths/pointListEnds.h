@@ -1,6 +1,5 @@
 // The ends of a point list and the way it runs, taken from its text without reading all of it. Whoever puts a
-// path together from pieces asks here where each begins and ends and turns it round. Nothing calls
-// makeRightToLeft or reduceListsToEnds.
+// path together from pieces asks here where each begins and ends and turns it round.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,4 @@
 // How large a point list is, as text. Code that has the points already feeds them to an ExtentsTracker.
-// Nothing calls pointListToArrayExtents or updateMinMaxPoints.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // Fits point lists into boxes and pictures, scales them, and unites the boxes of several. Designers show and
-// size their patterns with it. Only places are moved; breaks and marks stay as they are. Nothing calls
-// fitListToPicture, getItemsExtents, mergeExtentsTexts, scalePointList or shiftAndScaleList.
+// size their patterns with it. Only places are moved; breaks and marks stay as they are.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // What point lists measure beyond their box: entries, the direction in which a pattern is longest, and how
-// thick it is across its length. Placement stacks and turns patterns by these. Nothing calls getMajorAxis,
-// getStoredExtents or removeBreaks.
+// thick it is across its length. Placement stacks and turns patterns by these.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

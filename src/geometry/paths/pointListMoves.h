@@ -1,4 +1,4 @@
-// Moves point lists and tells where their middle is. Nothing calls it.
+// Moves point lists and tells where their middle is.
 #pragma once
 
 #include <string>

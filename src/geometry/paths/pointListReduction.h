@@ -1,6 +1,5 @@
 // Thins out paths: points go that lie on a straight run, or closer together than the machine sews. Designers
-// reduce what they have read or put together before they work on it. Nothing calls getString or
-// reduceAtScale.
+// reduce what they have read or put together before they work on it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // Turns paths into the straight segments of a design and back. The plot object cuts its segments into
-// stitches this way, zones and prints are loaded from lists. Nothing calls pointListToSegmentArray,
-// pointListToSegmentObjects, sectionsToArray or segmentsToPointList.
+// stitches this way, zones and prints are loaded from lists.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

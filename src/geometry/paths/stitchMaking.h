@@ -1,6 +1,6 @@
 // The last steps from a placed pattern to what the machine sews: its path is kept within the safe area and
 // cut into stitches. Paths are arrays with pen-up points for breaks; the procedures with a text do the same
-// for designs that come as one. Nothing calls makeClippedStitchList or makeStitchPoints.
+// for designs that come as one.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,5 @@
 // An upright rectangle whose y grows downward, for frames and pictures on a screen and for envelopes of
-// blocks. Only the shape dialog uses it, which no screen opens. Nothing calls draw or getCoords.
+// blocks. Only the shape dialog uses it, which no screen opens.
 #pragma once
 
 #include <array>

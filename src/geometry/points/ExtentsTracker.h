@@ -1,7 +1,5 @@
 // The running box of a path: it is fed the points one after another and tells how large the path is, where it
-// starts and ends, and whether it closes. Patterns, rows and placement boxes are measured with it. Nothing
-// calls copyToMe, get45s, getEndDeltaX, getEndDeltas, getEndPointsAngle, getFootPrint, getLoopType, getType,
-// plotExtents, toObject, updateExtentsFlippedOffset or updateFromPointList.
+// starts and ends, and whether it closes. Patterns, rows and placement boxes are measured with it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

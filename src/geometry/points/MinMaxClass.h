@@ -1,5 +1,5 @@
 // The running box of the pattern designer. It differs from an ExtentsTracker in that a new one already holds
-// (0, 0), which then belongs to the box unless initMinMax() comes first. Nothing calls it.
+// (0, 0), which then belongs to the box unless initMinMax() comes first.
 #pragma once
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 // The one point of the program: where a stitch, a corner or a touch lies, in inches unless its holder says
-// otherwise. Nothing calls setCoords or toObjectInt.
+// otherwise.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
 // Puts points and segments in the order of a coordinate without moving them: the answer is where they stand.
-// Whoever sweeps over a pattern from left to right begins here. Nothing calls it.
+// Whoever sweeps over a pattern from left to right begins here.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

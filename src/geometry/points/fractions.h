@@ -1,4 +1,4 @@
-// Lengths as people write them, "3 1/2", and back. Nothing calls convertToDec or translateFractionString.
+// Lengths as people write them, "3 1/2", and back.
 #pragma once
 
 #include <string>

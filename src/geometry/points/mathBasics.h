@@ -1,6 +1,5 @@
 // The ground of the geometry library: distances, sums and products of points, bounds, equality within
-// decimals, and coordinates as text. Every screen and engine that handles shapes calls it. Nothing calls
-// pixelsToScaled, swapPoints or swapSingles.
+// decimals, and coordinates as text. Every screen and engine that handles shapes calls it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,7 +1,6 @@
 // Two more forms of points as text, which some designs keep in their records: a listing with the index of
 // each point, "4   12.5,3.25", one a line, and all points in a row, "1,2#3.5,4". Rows of old files may be
-// veiled: Encryption::unscrambleText opens them first. Nothing calls hashListToPoints, pointsToText or
-// textToPoints.
+// veiled: Encryption::unscrambleText opens them first.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

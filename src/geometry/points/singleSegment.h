@@ -1,6 +1,4 @@
 // One straight piece of a path with its colour, length and direction. A loaded pattern is an array of them.
-// Nothing calls chopSegment, closeGap, copySegment, deSerialize, endsConnected, getEndPointsList, getHeight,
-// getLength, getMinMax, getflipped, plotSeg, serialize or toObject.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // Directions and comparisons of the geometry library: angles from slopes and from two points, how far they
-// differ, and on which side of a line a point lies. Nothing calls getAngleABCbySlopes, getMax, getMin,
-// isBracketed or rndSign.
+// differ, and on which side of a line a point lies.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // The smallest circle around some points, which gives regular polygons around a pattern their size, and a
-// triangle within the points that follows from that circle. Breaks do not count. Nothing calls
-// getInnerTriangle, getPerimiterPoints or pointInTriangle.
+// triangle within the points that follows from that circle. Breaks do not count.
 #pragma once
 
 #include "geometry/shapes/triangles.h"

@@ -1,5 +1,5 @@
 // The area and centre of a polygon and which of its corners point inwards. Polygon placement lays its
-// patterns about that centre. Breaks among the corners do not count. Nothing calls initArray or polygonType.
+// patterns about that centre. Breaks among the corners do not count.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

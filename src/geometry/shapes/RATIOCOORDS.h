@@ -1,5 +1,4 @@
-// Where a point lies among the borders: how far along and how far out from the border it refers to. Nothing
-// calls it.
+// Where a point lies among the borders: how far along and how far out from the border it refers to.
 #pragma once
 
 struct RATIOCOORDS {

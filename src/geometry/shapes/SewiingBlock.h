@@ -1,4 +1,4 @@
-// The outline of a block while it is being put together, corner by corner. Nothing calls it.
+// The outline of a block while it is being put together, corner by corner.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

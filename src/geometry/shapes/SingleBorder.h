@@ -1,5 +1,4 @@
-// One border polygon with the choices made for it: whether it is sewn, and what it keeps in or out. Nothing
-// calls it.
+// One border polygon with the choices made for it: whether it is sewn, and what it keeps in or out.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -2,7 +2,7 @@
 // was done to the rectangle can be taken out, and put in again, as parameters.
 //
 // On pointer down call getSizeMode(), on moves doMove(), doRotate() or doSizeMode(), on pointer up lockMove()
-// or lockRotate() with the last values. Nothing calls it.
+// or lockRotate() with the last values.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,5 @@
 // Tells which part of its own box an outline keeps to, and whether it is closed: for whoever sorts patterns
-// by their shape. In the pictures of the regions y grows upward. Nothing calls it.
+// by their shape. In the pictures of the regions y grows upward.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

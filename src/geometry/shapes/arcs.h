@@ -1,7 +1,5 @@
 // Arcs and circles, and what point lists measure: centroids, areas and diameters. Lists are texts; their
-// breaks do not count. Nothing calls areaOfQuadrilateral, areaOfTriangle, areaPolygon, areaTrianglePlist,
-// circleFrom3Pts, distanceToCentroid, getCentroidPointAry, getCentroidPointList, inscribedCircleInPolygon,
-// inscribedPolyInPoly, isPointCollinear or polygonDiameter.
+// breaks do not count.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,4 @@
-// Fitting a shape into a boundary, stepping the size of a placement, and dividing into whole parts. Nothing
-// calls ceiling or intDivide.
+// Fitting a shape into a boundary, stepping the size of a placement, and dividing into whole parts.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,4 @@
 // Outlines drawn at a margin around or within another: of placement boxes and of the boxes of a full border.
-// Nothing calls distancePointToLineSigned, getPerpsEndLine or testGetMarginLines.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,7 +1,7 @@
 // One point of a pattern told by where it lies between the sides of a polygon, so that it can be put into the
 // same place of another one. Polygon placement and fabric compensation keep one for every point of a pattern.
 // The sides of both polygons must have the same order; they may include lines inside. They are numbered from
-// 1; 0 means none. Nothing calls isAdjacentSide or toStringOLD.
+// 1; 0 means none.
 #pragma once
 
 #include "geometry/shapes/pointSegment.h"

@@ -1,6 +1,5 @@
 // One side of a polygon into which patterns are fitted: places on it are told as ratios, from 0 at its first
-// end to 1 at its second. See pointByRatio.h. Nothing calls getOrthoPointX, getOrthoPointY,
-// pointToSegDistance or setSegment.
+// end to 1 at its second. See pointByRatio.h.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

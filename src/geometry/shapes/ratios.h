@@ -1,6 +1,5 @@
 // Places as fractions of a box, so that what lies in one placement box can be put into another. Boxes are
-// point lists of four corners that run round them; a box with fewer leaves every point as it is. Nothing
-// calls it.
+// point lists of four corners that run round them; a box with fewer leaves every point as it is.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // Sequences of numbers by which a fill spaces and shifts its lines across its width or height: waves, steps
-// that grow or shrink by a factor, and ramps. All are texts, with commas between the numbers. Nothing calls
-// getLinearScaleSteps, getLogScaleSteps, getSineSteps or getSymmetricLogScaleSteps.
+// that grow or shrink by a factor, and ramps. All are texts, with commas between the numbers.
 #pragma once
 
 #include <string>

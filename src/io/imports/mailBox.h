@@ -1,5 +1,4 @@
 // Where a screen leaves a short message for the next one, and the plain files in which lines wait for it.
-// Nothing calls readMailSegFile.
 #pragma once
 
 #include "pattern/Flatten.h"

@@ -1,5 +1,5 @@
 // Fetches batches of files on command, without a window. Each command has been carried out, and answered,
-// when it has been sent. Nothing calls it.
+// when it has been sent.
 #pragma once
 
 #include <string>

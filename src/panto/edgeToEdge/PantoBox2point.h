@@ -2,8 +2,7 @@
 // quilter lays it on the quilt, and the four clip points that mark the edges of the fabric.
 //
 // Lengths are inches in the safe area. Corners count clockwise from the upper left one. An edge code such as
-// "qlt" names the edges of the quilt that are within reach, by the letters t, r, b and l. Nothing calls
-// getClippingList, isFullyOut, populateStretchPanto or unTouchEndPoint.
+// "qlt" names the edges of the quilt that are within reach, by the letters t, r, b and l.
 #pragma once
 
 #include "geometry/points/ExtentsTracker.h"

@@ -1,8 +1,7 @@
 // What a pattern passes through on its way from or to a foreign format. It is held in three forms: as lines
 // and curves (the primitives), as straight lines only (the segments) and as one path of points (the serial
 // list). A reader fills one of them, a writer takes the one it needs, and one becomes another only when
-// asked. Nothing calls addPoint1, addPoint2, addSegsToDebug, addSerPointLine, decrScount, getPoint1,
-// getPoint2, getPrimitive, getSegment, getSerCount, getSerPoint, incrScount or showPointsAry.
+// asked.
 #pragma once
 
 #include "geometry/curves/Segment.h"

@@ -1,6 +1,5 @@
 // One pattern of a native file: as it was read, as straight lines, and as a path of points. The designers
-// that lay patterns out use it, and whoever wants the points of any pattern file. Nothing calls
-// convertPointsToSingleSegments, getExtentsPoints, getPointAryExtents, plotFlatAbsolute or toObject.
+// that lay patterns out use it, and whoever wants the points of any pattern file.
 #pragma once
 
 #include "geometry/curves/Segment.h"

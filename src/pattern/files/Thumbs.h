@@ -1,6 +1,5 @@
 // The small pictures by which people know their patterns: a bitmap beside each pattern, template and zone
-// file, under its full name with ".bmp" behind it. They are drawn by themselves and touch no design. Nothing
-// calls makeTemplateThumbnail.
+// file, under its full name with ".bmp" behind it. They are drawn by themselves and touch no design.
 #pragma once
 
 #include "pattern/files/templateText.h"

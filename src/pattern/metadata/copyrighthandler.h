@@ -1,6 +1,5 @@
 // The copyright notice that travels with a pattern: importers fill it from the file they read, opening a
 // pattern adds that pattern's notice, and whatever is saved or exported takes it along. A notice only grows.
-// Nothing calls collectCopyright or collectDelimitedLine.
 #pragma once
 
 #include <span>

@@ -1,5 +1,5 @@
 // A straight line of a sliced design, in inches. The sections of a slice are made of them; the pattern sizer,
-// the plot object and the import take them as plain records. Nothing calls Reverse or getScaleOffsetPoints.
+// the plot object and the import take them as plain records.
 #pragma once
 
 #include "geometry/points/mathBasics.h"

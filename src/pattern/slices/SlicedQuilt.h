@@ -2,8 +2,7 @@
 // one; the pantograph builds one of its own from its rows and hands it over.
 //
 // Slices are numbered from 1, from the top of the quilt down. They lie by value in the quilt: every quilt has
-// its own, and what getSlice() gives is good until slices are added or removed. Nothing calls IsItMySlice,
-// removeSlice or setMe.
+// its own, and what getSlice() gives is good until slices are added or removed.
 #pragma once
 
 #include "pattern/slices/slice.h"

@@ -3,10 +3,7 @@
 // each of its rows.
 //
 // Sections are numbered from 1, as people see them; a number that names none changes nothing. Sections and
-// lines lie by value inside their slice: whoever takes some from another slice gets copies. Nothing calls
-// doHouseKeeping, getHeight, getHilited, getPlacementPoint, getSpacing, isItSectionEnd, isItSectionStart,
-// plot, plotAllEndPoints, plotAllSelected, plotBorder, plotHighlighted, postPend, prePend, reOrderSections,
-// setPatternBounds, setSectionAuxFlag, toggleAllSelections or toggleSelection.
+// lines lie by value inside their slice: whoever takes some from another slice gets copies.
 #pragma once
 
 #include "pattern/slices/SliceSection.h"

@@ -1,5 +1,4 @@
 // A pattern held against one envelope, without a shell between them: the simpler kin of the ratio hull.
-// Nothing calls it.
 #pragma once
 
 #include "placement/box/radialCoordinates.h"

@@ -1,7 +1,6 @@
 // A set of corners that is moved as a drawing tool moves it: to a place and a size, onto points marked on the
 // quilt, along the axis of a shape. It is the other way to hold a placement, beside the touch points, and no
-// screen offers it at present. Without the corners that it needs, an operation does nothing. Nothing calls
-// it.
+// screen offers it at present. Without the corners that it needs, an operation does nothing.
 #pragma once
 
 #include "geometry/points/ExtentsTracker.h"

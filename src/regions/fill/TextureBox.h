@@ -1,7 +1,6 @@
 // One cell of a textured fill. It has three boxes: the base box that the grid gave it, the skewed box into
 // which the effects have bent that, and the edit box, which is the skewed one flipped, sized, turned and
-// moved. Its copy of the tile is laid into one of the last two. FillGrid owns the cells. Nothing calls
-// toObject.
+// moved. Its copy of the tile is laid into one of the last two. FillGrid owns the cells.
 #pragma once
 
 #include "geometry/tiles/tileSections.h"

@@ -1,6 +1,5 @@
 // Tells how a list of patterns falls into zones without being cut: into rows from the top, and each row into
-// zones from the left. Patterns that no zone can hold are set aside. Nothing calls it: zones/model cuts the
-// zones.
+// zones from the left. Patterns that no zone can hold are set aside. Quilts are zoned by zones/model.
 #pragma once
 
 #include <string>

@@ -2,9 +2,7 @@
 // on the quilt, or to be sewn. The sewing screen, the placement screen and the borders designer all work on
 // the one list, which lasts until the program ends.
 //
-// Where a drawing is asked for by its index, they count from 0 in the order in which they were added. Nothing
-// calls doString, drawFills, drawMasks, drawMouseLayer, drawPoints, getListOrder, getPoints, getSelected,
-// selectClear, selectSet, setListItem, shiftPoly or tweakPoints.
+// Where a drawing is asked for by its index, they count from 0 in the order in which they were added.
 #pragma once
 
 #include "regions/marking/fillPoly.h"

@@ -1,4 +1,4 @@
-// A few points that are drawn as dots with the outline through them. Nothing calls it.
+// A few points that are drawn as dots with the outline through them.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

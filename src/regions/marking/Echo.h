@@ -1,6 +1,5 @@
 // A line that follows a closed outline at a distance, inside or outside it. Set the three choices, then
 // loadPattern(), makeInnerOuter() and makeCorners(). The echoes of clipping regions are not made here.
-// Nothing calls it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

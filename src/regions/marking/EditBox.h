@@ -1,6 +1,5 @@
 // A box over a drawing with grips that size it, a middle that moves it and a handle that turns it. It knows
 // nothing of what it selects: its owner reads the change and applies it. "TOP" is the side of the smaller y.
-// Nothing calls drawMovingBox, getSection, getSectionNew, rotateBoxByAngle, sizeBox or transformBox.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,5 +1,5 @@
 // One named drawing of the marking tool: a line or a polygon that the quilter has set point by point. The
-// list of them is DrawList. Nothing calls drawPolyPoints or makeInnerPoint.
+// list of them is DrawList.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

@@ -1,6 +1,5 @@
 // Paints polygons into pictures as whole surfaces, outline included: for showing which part of a design a
-// region keeps or takes away. The corners are in the picture's units; fewer than three paint nothing. Nothing
-// calls makeClip or makeHole.
+// region keeps or takes away. The corners are in the picture's units; fewer than three paint nothing.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

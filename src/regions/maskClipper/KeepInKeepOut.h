@@ -1,5 +1,5 @@
 // Keeps what lies inside a polygon of a path, in the path's own order. The edge-to-edge wizard cuts its rows
-// to the fabric with it. Nothing calls doMasking or maskPrep.
+// to the fabric with it.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

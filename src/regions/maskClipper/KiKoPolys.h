@@ -1,7 +1,7 @@
 // The mask clipper: keeps what lies inside a polygon of a pattern, or what lies outside, and may travel along
 // the polygon from one piece to the next. Load both, then insertIntersections(), setInsideFlags() and
-// assembleDataNew(). A stretch that lies on the mask's edge crosses nothing. Nothing calls it: clipping
-// regions are cut by clipPaths.
+// assembleDataNew(). A stretch that lies on the mask's edge crosses nothing. Clipping regions
+// are cut by clipPaths.
 #pragma once
 
 #include "geometry/points/singleSegment.h"

@@ -84,7 +84,6 @@ class NoctenManager {
     clipping::Paths workingBackground;  // what a script starts from
 
     const clipping::Paths& background() const { return backgroundPaths; }
-    const clipping::Bounds& backgroundBox() const { return backgroundBounds; }
     /// Of points with breaks.
     void loadPattern(std::span<const MyPoint> points);
     void loadPointList(std::string_view list);

@@ -1,5 +1,5 @@
 // Moves single points of a design, the anchors. What lies around one follows it, less and less with the
-// distance. Nothing calls it.
+// distance.
 #pragma once
 
 #include "pattern/PlotLine.h"

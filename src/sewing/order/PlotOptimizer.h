@@ -1,5 +1,5 @@
 // Puts straight segments into an order and a direction in which they are sewn in few runs. Ends meet when
-// they are the same to two decimals. Nothing calls it: the order editor has its own engine.
+// they are the same to two decimals. The order editor has an engine of its own.
 #pragma once
 
 #include <array>

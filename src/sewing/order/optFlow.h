@@ -1,5 +1,5 @@
 // Notes, as segments come one after another, which of them begin a section; and who has asked for sewing
-// backwards. Nothing calls it.
+// backwards.
 #pragma once
 
 #include "geometry/points/MyPoint.h"

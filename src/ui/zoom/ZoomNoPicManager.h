@@ -1,6 +1,6 @@
 // Which part of a drawing is on show, and how large: fitting it into the room there is, zooming about the
 // middle, following the finger. It never leaves a gap beside the drawing. ui/zoom/ZoomView.h has the screen
-// side. Nothing calls decrZoom or incrZoom.
+// side.
 #pragma once
 
 #include "platform/drawTypes.h"

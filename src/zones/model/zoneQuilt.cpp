@@ -209,10 +209,6 @@ int zoneQuilt::getFirstPatternIdxFromRow(int row) const {
     return remaining.empty() ? static_cast<int>(patterns.size()) : remaining.front();
 }
 
-std::vector<int> zoneQuilt::getPatternsBeforeRow(int row) const {
-    return patternsIn(rows().first(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount()))));
-}
-
 std::vector<int> zoneQuilt::getPatternsFromRow(int row) const {
     return patternsIn(rows().subspan(static_cast<std::size_t>(std::clamp(row, 0, getZoneRowCount()))));
 }

@@ -84,7 +84,6 @@ class zoneQuilt {
 
     // Ascending, without the VL patterns.
 
-    std::vector<int> getPatternsBeforeRow(int row) const;
     std::vector<int> getPatternsFromRow(int row) const;
 
     // For people, on a picture that is scaled to the design. What is on it stays visible.
