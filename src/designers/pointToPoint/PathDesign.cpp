@@ -1,5 +1,6 @@
 #include "designers/pointToPoint/PathDesign.h"
 
+#include "geometry/lines/perpendiculars.h"
 #include "geometry/points/mathBasics.h"
 
 #include <algorithm>
@@ -64,7 +65,7 @@ void PathDesign::press(MyPoint place) {
 }
 
 bool PathDesign::drag(MyPoint place) {
-    constexpr double freeHandStep = 0.1;
+    constexpr float freeHandStep = 0.1F;
     if (placement == Kind::connections) return connection.drag(place);
     if (isCurve()) {
         press(place);
@@ -72,7 +73,9 @@ bool PathDesign::drag(MyPoint place) {
     }
     if (!freeHandOn || pathPoints.empty() || MyMath::distancePoints(pathPoints.back(), place) <= freeHandStep)
         return false;
-    pathPoints.push_back(place);
+    // Evenly, however fast the finger moves: "Smooth" goes by the number of points.
+    while (MyMath::distancePoints(pathPoints.back(), place) > freeHandStep)
+        pathPoints.push_back(MyMath::getNewSegmentByLength(pathPoints.back(), place, freeHandStep));
     return true;
 }
 

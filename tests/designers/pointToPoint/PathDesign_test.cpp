@@ -12,6 +12,7 @@
 #include "support/scriptedAnswers.h"
 #include "support/TestFinger.h"
 
+#include <cmath>
 #include <gmock/gmock.h>
 #include <numbers>
 
@@ -114,6 +115,25 @@ TEST_F(PointToPoint, copiesThatAreTurnedOrFlippedStayOneGarland) {
     expectOneGarland("of another number");
     design.setKind(Kind::arc);
     EXPECT_EQ(design.copies.patternAttributes.front(), PatternAttributes());
+}
+
+TEST_F(PointToPoint, aQuickStrokeIsSmoothedAsASlowOne) {
+    const auto lengthOfZigzag = [this](int movesPerLine) {
+        design.setKind(Kind::freeHand);
+        design.startFreeHand();
+        design.press({10, 6});
+        for (int i = 1; i <= 4 * movesPerLine; ++i) {
+            const float along = static_cast<float>(i) / static_cast<float>(movesPerLine);
+            design.drag({10 + 2 * along, 6 - 4 * std::fabs(std::remainder(along, 2.0F))});
+        }
+        design.release({18, 6});
+        design.stopCapture();
+        design.setCount(100);
+        design.smoothFreeHand();
+        const Path& laid = design.copies.laidPath();
+        return 100 * distancePoints(laid[0], laid[1]);
+    };
+    EXPECT_NEAR(lengthOfZigzag(1), lengthOfZigzag(50), 0.2);
 }
 
 TEST_F(PointToPoint, copiesThatDoNotMeetHaveOneBreakBetweenThem) {
