@@ -60,18 +60,26 @@ std::vector<MyPoint> bridgeAlongBoxEdges(MyPoint a, MyPoint b, const Guide& guid
     return chooseCornerRoute(a, b, from, guide);
 }
 
+/// It ends exactly where it begins, so no edge has cut it. The sides of a thin leaf that was cut nearly meet.
+bool isWholeFigure(std::span<const MyPoint> section) {
+    return section.size() > 2 && section.front().isEqualTo(section.back(), 4);
+}
+
 std::vector<MyPoint> joinSections(std::span<const MyPoint> path, const Guide& guide) {
     std::vector<MyPoint> joined;
-    bool isAfterBreak = false;
-    for (const MyPoint& point : path) {
-        if (isPenUp(point)) isAfterBreak = !joined.empty();
-        if (!isPlace(point)) continue;
-        if (isAfterBreak) {
-            const auto bridge = bridgeAlongBoxEdges(joined.back(), point, guide);
+    bool mayLead = false;
+    for (auto start = std::ranges::find_if(path, isPlace); start != path.end();) {
+        const auto end = std::find_if_not(start, path.end(), isPlace);
+        const bool isCut = !isWholeFigure({start, end});
+        if (mayLead && isCut) {
+            const auto bridge = bridgeAlongBoxEdges(joined.back(), *start, guide);
             joined.insert(joined.end(), bridge.begin(), bridge.end());
+        } else if (!joined.empty()) {
+            joined.push_back(breakPoint);
         }
-        joined.push_back(point);
-        isAfterBreak = false;
+        joined.insert(joined.end(), start, end);
+        mayLead = isCut;
+        start = std::find_if(end, path.end(), isPlace);
     }
     return joined;
 }

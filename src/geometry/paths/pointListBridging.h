@@ -14,8 +14,8 @@ namespace PointListUtils {
 /// The path with a way from the end of each section to the start of the next: straight for two ends on one
 /// side of the guide, round its corners for others. The guide is a box of four corners; its sides are "t",
 /// "r", "b" and "l" from the first corner on. The mode names the sides that may be used. An empty one allows
-/// them all, but no way round two corners, and also joins ends that lie on no side. What cannot be joined
-/// stays a break, but the last section may come back turned round.
+/// them all, but no way round two corners. What cannot be joined stays a break, as before and after a section
+/// that ends where it begins. The last section may come back turned round.
 std::vector<MyPoint> bridgePath(std::vector<MyPoint> path, std::span<const MyPoint> guide,
                                 std::string_view mode);
 

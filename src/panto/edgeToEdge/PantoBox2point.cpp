@@ -299,6 +299,14 @@ int PantoBox2point::getPatOffset(std::string_view edgeCode) const {
            MyMath::pointToRight(region[1], region[2], boxCorners[2]);
 }
 
+MyPoint PantoBox2point::endOfRow(const Quad& lastRepeat) const {
+    const Repeat repeat(patExtents, rowHeight);
+    const float length = repeat.isNearlyClosed() ? repeat.width : repeat.startOffset + repeat.endToEnd;
+    return MyMath::getNewSegmentByPercent(getNewSegmentByLength(lastRepeat[0], lastRepeat[1], length),
+                                          getNewSegmentByLength(lastRepeat[3], lastRepeat[2], length),
+                                          patExtents.getStartYperc());
+}
+
 // What follows
 
 std::array<MyPoint, 2> PantoBox2point::nextRowCorners(float rowSpacing) const {

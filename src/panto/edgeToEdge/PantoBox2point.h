@@ -81,6 +81,8 @@ class PantoBox2point {
     /// 1 when the last repeat is left out: on a hoop, where the row ends on the fabric and the next part goes
     /// on with it.
     int getPatOffset(std::string_view edgeCode) const;
+    /// Where the next repeat would begin: there the next part sets its left touch point.
+    MyPoint endOfRow(const Quad& lastRepeat) const;
 
     // What follows
 

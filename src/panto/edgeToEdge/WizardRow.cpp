@@ -10,6 +10,7 @@
 #include "geometry/points/sewingValues.h"
 #include "placement/box/placementBox.h"
 #include "regions/maskClipper/KeepInKeepOut.h"
+#include "zones/model/DesignBox.h"
 
 #include <algorithm>
 #include <map>
@@ -206,6 +207,7 @@ void WizardRow::placeRepeats() {
     }
     if (repeatBoxes.size() > 1 && box.getPatOffset(positionCode) == 1) repeatBoxes.pop_back();
     placed = fitInto(repeatBoxes);
+    placedEnd = repeatBoxes.empty() ? breakPoint : box.endOfRow(repeatBoxes.back());
 }
 
 // Sewing
@@ -232,9 +234,10 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     preparedFrom = placed;
     ends = {stitches.front(), stitches.back()};
     alignment = {};
-    const bool goesOnElsewhere =
-        !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
-    rowEndPoint = goesOnElsewhere ? std::optional(placed.back()) : std::nullopt;
+    const bool goesOnElsewhere = !namesEdge(positionCode, "r") &&
+                                 MyMath::distancePoints(placedEnd, stitches.back()) > 0.05 &&
+                                 DesignBox{0, 0, area.safeAreaWidth, area.safeAreaHeight}.contains(placedEnd);
+    rowEndPoint = goesOnElsewhere ? std::optional(placedEnd) : std::nullopt;
     return true;
 }
 
@@ -251,8 +254,7 @@ void WizardRow::startNewRow() {
 
 WizardRow::Plan WizardRow::planRowMarks() const {
     Plan plan{box.isNextBoxInBounds(spacing, positionCode), {}};
-    // Only the quilt's top or bottom edge can cut the end off a row that is to go on.
-    if (rowEndPoint && namesEdge(positionCode, "tb")) plan.pendingMarks.push_back(Mark::end);
+    if (rowEndPoint) plan.pendingMarks.push_back(Mark::end);
     if (plan.nextRowMode == Next::atBottom || plan.nextRowMode == Next::quiltDone) return plan;
     plan.pendingMarks.push_back(Mark::right);
     if (namesEdge(positionCode, "l")) plan.pendingMarks.push_back(Mark::left);

@@ -109,7 +109,8 @@ class WizardRow {
     std::vector<MyPoint> preparedFrom;  // where the stitches were placed
     Ends ends;
     MyPoint alignment;
-    std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere
+    MyPoint placedEnd;                   // where the next repeat would begin
+    std::optional<MyPoint> rowEndPoint;  // the same, when the stitches end elsewhere
 };
 
 /// "3 1/4"

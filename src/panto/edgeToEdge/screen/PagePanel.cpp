@@ -130,8 +130,10 @@ void PagePanel::setPlacePantoTexts() {
     };
     const bool joinsRow = !namesEdge(row.positionCode, "l");
     show("placeleft",
-         joinsRow ? "directly over the last stitch of the design you are connecting to."
-                  : cornerOrMark("left"),
+         joinsRow
+             ? "directly over the end-point mark or, without one, over the last stitch of the design you are "
+               "connecting to."
+             : cornerOrMark("left"),
          "left");
     show("placeright", cornerOrMark("right"), "right");
     const std::string picture = joinsRow ? "placejoin" : row.isTopRow ? "placetop" : "placenext";
