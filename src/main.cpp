@@ -66,8 +66,9 @@ int main(int argc, char* argv[]) {
 
     frmMaster master;
     platform::onTermination([&master] {
-        // An open question holds up the screen that asks it.
-        if (Form* const question = Form::findLoaded("frmMessageBox")) question->unload();
+        // An open question holds up the screen that asks it, and so does the dialog in which that saves.
+        for (const char* const name : {"frmMessageBox", "frmFileAccess"})
+            if (Form* const open = Form::findLoaded(name)) open->unload();
         QTimer::singleShot(0, &master, [&master] { endInOrder(master); });
     });
     master.show();

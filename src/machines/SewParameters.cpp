@@ -13,6 +13,7 @@
 namespace {
 
 constexpr int usualAngle = 120;
+constexpr const char* ownSettings = "rvOwnPreferences";  // the quilter's, while the wizard has its own
 
 std::string pathOf(const std::string& name) {
     const auto folder = platform::installFolder() + R"(supt\Preferences)";
@@ -136,10 +137,20 @@ void Utils::applyWizardSewSettings() {
     settings.saveRvPreferences("rvPreferences");
 }
 
-WizardSewSettings::~WizardSewSettings() {
+WizardSewSettings::WizardSewSettings() {
+    SewParameters::shared().saveRvPreferences(ownSettings);
+    Utils::applyWizardSewSettings();
+}
+
+void WizardSewSettings::end() {
+    const std::string file = pathOf(ownSettings);
+    if (!fileManager::fileExists(file)) return;
+    SewParameters own;
+    own.readRvPreferences(ownSettings);
     SewParameters& settings = SewParameters::shared();
-    settings.speedSelect = speedSelect;
-    settings.TrimPause = TrimPause;
-    settings.tieOffMode = tieOffMode;
+    settings.speedSelect = own.speedSelect;
+    settings.TrimPause = own.TrimPause;
+    settings.tieOffMode = own.tieOffMode;
     settings.saveRvPreferences("rvPreferences");
+    fileManager::deleteFile(file, true);
 }

@@ -84,13 +84,12 @@ void applyWizardSewSettings();
 /// his own again.
 class WizardSewSettings {
   public:
-    WizardSewSettings() { Utils::applyWizardSewSettings(); }
-    ~WizardSewSettings();
+    WizardSewSettings();
+    ~WizardSewSettings() { end(); }
     WizardSewSettings(const WizardSewSettings&) = delete;
     WizardSewSettings& operator=(const WizardSewSettings&) = delete;
 
-  private:
-    const std::string speedSelect = SewParameters::shared().speedSelect;
-    const int TrimPause = SewParameters::shared().TrimPause;
-    const std::string tieOffMode = SewParameters::shared().tieOffMode;
+    /// For the start of the program, too: a computer that was switched off in the wizard has left them
+    /// stored.
+    static void end();
 };

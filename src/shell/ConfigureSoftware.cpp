@@ -49,6 +49,7 @@ void readSewingSettings() {
     SewParameters& settings = SewParameters::shared();
     const bool isFirst = !fileManager::fileExists(Defines::installed(R"(supt\Preferences\rvPreferences)"));
     settings.readRvPreferences(isFirst ? "rvDefaultPreferences" : "rvPreferences");
+    WizardSewSettings::end();
     // The last job may have left a method that only its own screen can place.
     const std::string& method = settings.placementMethod;
     const bool isUsual = !method.empty() && !method.starts_with("Zone") && method != "Borders";

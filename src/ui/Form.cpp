@@ -186,9 +186,12 @@ void Form::appear() {
     if (isModal()) {
         // An open menu would keep all taps to itself.
         if (QWidget* const popup = QApplication::activePopupWidget()) popup->close();
+        const QRect place = geometry();
         // Keeps the window in front of the one it was opened from, also without a window manager's help.
         // Only a dialog tells the manager of that one. To make it small would take the whole program away.
         setWindowFlags((windowFlags() | Qt::Dialog) & ~Qt::WindowMinMaxButtonsHint);
+        // Qt now takes its place for that of the frame, and the title bar would push the window down.
+        if (testAttribute(Qt::WA_Moved)) setGeometry(place);
         create();
         windowHandle()->setTransientParent(windowInFront());
     }

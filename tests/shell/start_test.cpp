@@ -235,6 +235,17 @@ TEST(Start, takesTheFactorysSewingSettingsUntilThereAreOthers) {
     EXPECT_EQ(SewParameters::shared().stitchesPerInch(), 12);
 }
 
+TEST(Start, givesTheQuilterHisSewingSettingsBackAfterAPowerCutInTheWizard) {
+    const StartFolder folder;
+    const std::string stored = R"(supt\Preferences\rvPreferences)";
+    ConfigureSoftware::readSettings();
+    const std::string own = folder.read(stored);
+    const WizardSewSettings cutOff;
+    EXPECT_NE(folder.read(stored), own);
+    ConfigureSoftware::readSettings();
+    EXPECT_EQ(folder.read(stored), own);
+}
+
 TEST(Start, asksOnlyWhatHasAnAnswer) {
     using ConfigureSoftware::Question;
     const StartFolder folder;

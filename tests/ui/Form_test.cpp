@@ -86,6 +86,18 @@ TEST(Form, fitsOnItsMonitorWhateverSizeItWants) {
     EXPECT_TRUE(form.screen()->availableGeometry().contains(form.geometry()));
 }
 
+TEST(Form, hasItsFrameAroundThePlaceThatItChose) {
+    constexpr QRect place(100, 200, 400, 300);
+    TestForm form("frmTest");
+    form.whileLoading = [&form, place] { form.setGeometry(place); };
+    const ModalWindow window("frmTest", [&form, place](QWidget&) {
+        QApplication::processEvents();
+        EXPECT_EQ(form.geometry(), place);
+        form.unload();
+    });
+    form.showModal();
+}
+
 TEST(Form, cannotTakeTheProgramAwayByAButtonOfItsFrame) {
     TestForm form("frmTest");
     const ModalWindow window("frmTest", [&form](QWidget&) {

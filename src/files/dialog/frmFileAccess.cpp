@@ -421,10 +421,11 @@ void frmFileAccess::deleteSelection() {
 }
 
 void frmFileAccess::deleteDusker() {
-    const std::string design = list.currentFolder() + fileManager::stripExtension(fileName());
-    if (!fileManager::fileExists(design + ".dsk")) return tell("No file has been selected.");
+    const std::string design = rules.completed(list.currentFolder() + fileName());
+    if (!fileManager::fileExists(design)) return tell("No file has been selected.");
     if (!isYes("Are you sure you want to DELETE this file?\r\nIt will be PERMANENTLY removed.")) return;
-    if (fileManager::deleteFile(design + ".dsk")) fileManager::deleteFile(design + ".bmp");
+    if (fileManager::deleteFile(design))
+        fileManager::deleteFile(fileManager::removeExtension(design, "dsk") + ".bmp");
     setFileName("");
     openFolder(list.currentFolder());
 }

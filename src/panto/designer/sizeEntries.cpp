@@ -60,6 +60,7 @@ void setEzHeight(PantoDesign& design, double height) {
     ez.targetWidth = ez.ezResetWidth = ratio != 0 ? height * ratio : design.displayRow().getPatternWidth();
     if (ez.arLocked && ratio != 0) clampPatternToQuilt(design);
     ez.rowsDirty = true;
+    ez.ezTrueSize = ez.arLocked;
 }
 
 void setEzWidth(PantoDesign& design, double width) {
@@ -128,7 +129,6 @@ void setPatternHeight(PantoDesign& design, double height) {
         return;
     } else {
         setEzHeight(design, height);
-        design.ez.ezTrueSize = design.ez.arLocked;
     }
     design.refreshAfterEdit();
     rowEdits::showSizeWarning(design);

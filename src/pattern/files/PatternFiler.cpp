@@ -103,7 +103,7 @@ bool writeMirrorFile(const std::string& path) {
 }
 
 std::string saveTemplateFile(const std::string& path) {
-    const std::string file = fileManager::stripExtension(path) + ".kpf";
+    const std::string file = fileManager::removeExtension(path, "kpf") + ".kpf";
     if (!checkFilePath(file, toWrite)) return {};
     const auto segments = ArrayHandler::topLayer();
     const auto mirrors = ArrayHandler::mirrors();

@@ -161,11 +161,15 @@ void frmMessageBox::onLoad() {
     if (!TsUtilities::placeInSight) return;
     Veil::keepBackInSight(*this);
     MonitorManager::fitToContents(*this);
-    constexpr int edge = 16;
-    const QRect monitor = screen()->availableGeometry();
-    const bool isAbove = TsUtilities::placeInSight->y() < monitor.center().y();
-    move(monitor.center().x() - width() / 2,
-         isAbove ? monitor.bottom() - height() - edge : monitor.top() + edge);
+    const QRect room = MonitorManager::room(*this);
+    const bool isAbove = TsUtilities::placeInSight->y() < room.center().y();
+    QRect place = rect();
+    place.moveCenter(room.center());
+    if (isAbove)
+        place.moveBottom(room.bottom());
+    else
+        place.moveTop(room.top());
+    setGeometry(place);
 }
 
 void frmMessageBox::onActivate() {

@@ -57,6 +57,19 @@ MyPoint snappedInto(const DesignBox& box, MyPoint point, float tolerance) {
     return {snapped(point.x, box.lft, box.rgt), snapped(point.y, box.top, box.btm)};
 }
 
+/// No edge has cut a figure that ends where it begins.
+bool isWhole(std::span<const MyPoint> stroke) {
+    return stroke.front().isEqualTo(stroke.back(), 2);
+}
+
+std::span<const MyPoint> firstStroke(const Path& path) {
+    return {path.begin(), std::ranges::find_if(path, isPenUp)};
+}
+
+std::span<const MyPoint> lastStroke(const Path& path) {
+    return {std::find_if(path.rbegin(), path.rend(), isPenUp).base(), path.end()};
+}
+
 /// Leads the needle from the end of one stroke to the start of the next along the edges of the quilt.
 struct EdgeJoiner {
     DesignBox quilt;
@@ -84,15 +97,14 @@ struct EdgeJoiner {
         bool mayLead = true;
         for (auto start = strokes.begin(); start != strokes.end();) {
             const auto end = std::find_if(start, strokes.end(), isPenUp);
-            // No edge has cut a figure that ends where it begins.
-            const bool isWhole = start->isEqualTo(end[-1], 2);
-            if (mayLead && !isWhole) {
+            const bool isCut = !isWhole({start, end});
+            if (mayLead && isCut) {
                 leadTo(path, *start++);
             } else {
                 lift(path);
             }
             path.insert(path.end(), start, end);
-            mayLead = !isWhole;
+            mayLead = isCut;
             start = end == strokes.end() ? end : end + 1;
         }
         return path;
@@ -157,7 +169,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
         if (joinsStrokes) row = joiner.joinStrokes(row);
         clipTo(limits, row);
         if (row.empty()) continue;
-        if (chainsRows) {
+        if (chainsRows && !path.empty() && !isWhole(lastStroke(path)) && !isWhole(firstStroke(row))) {
             joiner.leadTo(path, row.front());
         } else {
             lift(path);

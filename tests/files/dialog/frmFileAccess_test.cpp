@@ -484,4 +484,14 @@ TEST_F(FileDialogTest, deletesOnlyWhatIsSelectedAndConfirmed) {
     EXPECT_EQ(filesIn(inBlock("")), "Lily.kpf Lily.kpf.bmp ");
 }
 
+TEST_F(FileDialogTest, deletesTheAllOverDesignOfTheTypedNameWithItsPicture) {
+    for (const char* name : {"Lap 3.dsk", "Lap 3.bmp", "Lap 3.5.dsk", "Lap 3.5.bmp"})
+        install.add(R"(Patterns\Dusker\)" + std::string(name));
+    const ScriptedAnswers answers({"Yes"});
+    open(fileDialog::saveDusker, "");
+    type("lap 3.5");
+    press(*form, "Delete");
+    EXPECT_EQ(filesIn(install.path(R"(Patterns\Dusker\)")), "Lap 3.bmp Lap 3.dsk ");
+}
+
 }  // namespace

@@ -105,7 +105,7 @@ TEST_F(PatternDialogsTest, saveAndOpenMirrorsAndTemplates) {
     EXPECT_TRUE(PatternFiler::openMirrorFile());
     EXPECT_EQ(designs::copyOf(ArrayHandler::mirrors()), mirrors);
     EXPECT_FALSE(PatternFiler::openMirrorFile());
-    EXPECT_EQ(fileManager::getFileName(PatternFiler::saveTemplateAs()), "block.kpf");
+    EXPECT_EQ(fileManager::getFileName(PatternFiler::saveTemplateAs()), "Block.kpf");
     EXPECT_TRUE(fileManager::fileExists(install.path("block.kpf.bmp")));
     EXPECT_EQ(PatternFiler::saveTemplateAs(), "");
     EXPECT_THAT(modes, ElementsAre(fileDialog::saveMirror, fileDialog::readMirror, fileDialog::readMirror,

@@ -89,6 +89,13 @@ TEST_F(Designer, keepsAnEzPatternThatStillFitsANarrowerQuilt) {
     EXPECT_LE(design.stack.row(1).patternWidth, 12);
 }
 
+TEST_F(Designer, keepsAnEzPatternInShapeWhenTheQuiltIsLower) {
+    begin(ezMode, 12, hook);
+    sizeEntries::applyQuiltSize(design, 42, 5);
+    EXPECT_NEAR(design.stack.row(1).patternHeight, 5, 0.001);
+    EXPECT_TRUE(design.stack.row(1).hasOwnProportions());
+}
+
 TEST_F(Designer, goesBackToTheNestingAfterAPatternWithoutEnds) {
     begin(ezMode, 40, hook);
     load(hook);

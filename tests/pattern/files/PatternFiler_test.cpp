@@ -117,13 +117,13 @@ TEST_F(PatternFilerTest, templatesHoldLinesOrMirrorsOrBoth) {
         ArrayHandler::setTopLayer(segments);
         ArrayHandler::setMirrors(mirrors);
         const std::string path = saveTemplateFile(install.path("Block"));
-        EXPECT_EQ(fileManager::getFileName(path), "block.kpf");
+        EXPECT_EQ(fileManager::getFileName(path), "Block.kpf");
         const Template guide = readTemplate(fileManager::readTextFile(path));
         EXPECT_EQ(guide.status, nativeText::wasRead);
         EXPECT_EQ(guide.segments, segments);
         EXPECT_EQ(guide.mirrors, mirrors);
     }
-    const std::string file = install.read("block.kpf");
+    const std::string file = install.read("Block.kpf");
     EXPECT_NE(readTemplate(text::replaceAll(file, "HV MIRROR", "HV")).status, nativeText::wasRead);
     EXPECT_NE(readTemplate("").status, nativeText::wasRead);
 

@@ -85,7 +85,7 @@ TEST_F(ThumbsTest, createsWhatIsMissingWithoutTouchingTheDesign) {
     Thumbs::updateThumbnails("create all", install.path("Patterns"), [&](const std::string& path) {
         drawn.push_back(fileManager::getFileName(path));
     });
-    EXPECT_EQ(drawn, (std::vector<std::string>{"corner.kpf", "x.kpf", "Rose.KPF"}));
+    EXPECT_EQ(drawn, (std::vector<std::string>{"Corner.kpf", "x.kpf", "Rose.KPF"}));
     EXPECT_EQ(install.read(R"(Patterns\Lily.kpf.bmp)"), "drawn before");
     EXPECT_EQ(designs::copyOf(ArrayHandler::topLayer()), designBefore);
     EXPECT_TRUE(answers.questions.empty());

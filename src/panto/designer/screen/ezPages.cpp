@@ -100,6 +100,7 @@ void EzRowsPage::showState() {
     note->setText(
         design.ez.mayStagger
             ? QStringLiteral("A second touch on Stagger leaves out the repeats that are cut.")
-            : QStringLiteral("Choosing the nesting Fit has ended the stagger. For a new one, choose Ends or "
-                             "Width on the page Fit."));
+            : QStringLiteral(
+                  "No row is staggered since the nesting Fit was chosen. For a stagger, choose Ends or "
+                  "Width on the page Fit."));
 }
