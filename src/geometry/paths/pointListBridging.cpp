@@ -1,6 +1,7 @@
 #include "geometry/paths/pointListBridging.h"
 
 #include "geometry/lines/perpendiculars.h"
+#include "geometry/paths/pointListClipping.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/pointListText.h"
 
@@ -58,11 +59,6 @@ std::vector<MyPoint> bridgeAlongBoxEdges(MyPoint a, MyPoint b, const Guide& guid
     if (to == (from + 1) % 4) return {guide.corner(to)};
     if (from == (to + 1) % 4) return {guide.corner(from)};
     return chooseCornerRoute(a, b, from, guide);
-}
-
-/// It ends exactly where it begins, so no edge has cut it. The sides of a thin leaf that was cut nearly meet.
-bool isWholeFigure(std::span<const MyPoint> section) {
-    return section.size() > 2 && section.front().isEqualTo(section.back(), 4);
 }
 
 std::vector<MyPoint> joinSections(std::span<const MyPoint> path, const Guide& guide) {

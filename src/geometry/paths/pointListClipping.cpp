@@ -139,6 +139,10 @@ std::vector<MyPoint> joinCuts(std::span<const MyPoint> path, const BoxSides& box
     return joined;
 }
 
+bool isWholeFigure(std::span<const MyPoint> piece) {
+    return piece.size() > 2 && piece.front().isEqualTo(piece.back(), 4);
+}
+
 std::string clipPointListToBox(std::string_view list, float minX, float minY, float maxX, float maxY) {
     const auto path = pointListToArray(list);
     const bool isWithin = std::all_of(path.begin(), path.end(), [=](const MyPoint& point) {

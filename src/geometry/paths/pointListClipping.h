@@ -29,6 +29,10 @@ std::vector<MyPoint> clipPath(std::span<const MyPoint> path, const BoxSides& box
 /// Leads a clipped path on across its cuts, along the edges of the box. Its breaks stay.
 std::vector<MyPoint> joinCuts(std::span<const MyPoint> path, const BoxSides& box);
 
+/// A piece that ends exactly where it begins: no edge has cut it. The two sides of a thin leaf that an edge
+/// has cut only nearly meet.
+bool isWholeFigure(std::span<const MyPoint> piece);
+
 /// The text of a clipped path; that of a path wholly within the box as it stands.
 std::string clipPointListToBox(std::string_view list, float minX, float minY, float maxX, float maxY);
 

@@ -57,11 +57,6 @@ MyPoint snappedInto(const DesignBox& box, MyPoint point, float tolerance) {
     return {snapped(point.x, box.lft, box.rgt), snapped(point.y, box.top, box.btm)};
 }
 
-/// No edge has cut a figure that ends where it begins.
-bool isWhole(std::span<const MyPoint> stroke) {
-    return stroke.front().isEqualTo(stroke.back(), 2);
-}
-
 std::span<const MyPoint> firstStroke(const Path& path) {
     return {path.begin(), std::ranges::find_if(path, isPenUp)};
 }
@@ -97,7 +92,7 @@ struct EdgeJoiner {
         bool mayLead = true;
         for (auto start = strokes.begin(); start != strokes.end();) {
             const auto end = std::find_if(start, strokes.end(), isPenUp);
-            const bool isCut = !isWhole({start, end});
+            const bool isCut = !PointListUtils::isWholeFigure({start, end});
             if (mayLead && isCut) {
                 leadTo(path, *start++);
             } else {
@@ -169,7 +164,8 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
         if (joinsStrokes) row = joiner.joinStrokes(row);
         clipTo(limits, row);
         if (row.empty()) continue;
-        if (chainsRows && !path.empty() && !isWhole(lastStroke(path)) && !isWhole(firstStroke(row))) {
+        if (chainsRows && !path.empty() && !PointListUtils::isWholeFigure(lastStroke(path)) &&
+            !PointListUtils::isWholeFigure(firstStroke(row))) {
             joiner.leadTo(path, row.front());
         } else {
             lift(path);

@@ -159,11 +159,12 @@ TEST_F(ZoneDataTest, sewsThroughAlongTheEdgesOfTheQuiltAndNotThoseOfTheZone) {
 TEST_F(ZoneDataTest, leadsAlongNoEdgeToAFigureThatItHasNotCut) {
     sewingValues::state.sewThru = true;
     ZoneSettings::state.sewMode = "CONTINUOUS";
-    addRow({"5,0:6,2:4,2:5,0", "20,0:22,2", "35,0:36,2:34,2:35,0"});
+    addRow({"5,0:6,2:4,2:5,0", "20,0:22,2", "25,0:26,2:25.004,0", "28,0:30,2", "35,0:36,2:34,2:35,0"});
     addRow({"38,5:40,3"});
     finish({0, 0, 40, 12});
     ASSERT_EQ(holder.makeZones(42), "OK");
-    EXPECT_EQ(zoneData(0), "5,0:6,2:4,2:5,0#20,0:22,2#35,0:36,2:34,2:35,0#40,3:38,5");
+    EXPECT_EQ(zoneData(0),
+              "5,0:6,2:4,2:5,0#20,0:22,2#25,0:26,2:25.004,0:28,0:30,2#35,0:36,2:34,2:35,0#40,3:38,5");
 }
 
 TEST_F(ZoneDataTest, doesNotTakeTheSideOfAPartForTheEdgeOfTheQuilt) {
