@@ -58,10 +58,36 @@ TEST_F(Repeats, joinByTheVineAndNotByItsLeaves) {
     } cases[] = {{together(vine, leaf), 8},
                  {together(leaf, vine), 8},
                  {together(vine, berry), 8},
+                 // A leaf beside its stem
+                 {together({{0, 0}, {0.5F, 2}}, {{1, 1}, {5, 3}, {8, 1}, {1, 1}}), 8},
                  // A word
                  {together({{0, 0}, {2, 0}, {2, 3}, {0, 0}}, {{4, 1}, {6, 1}, {6, 2}, {4, 1}}), 6}};
     for (const auto& [pattern, pitch] : cases)
         EXPECT_THAT(pitchesOf(pattern), testing::Each(testing::DoubleNear(pitch, 0.01))) << pitch;
+}
+
+// On a hoop, where the quilt's edge has cut the end off.
+TEST_F(Repeats, goOnInTheNextPartWhereTheVineEndsOrBesideTheWord) {
+    const struct {
+        Points pattern;
+        MyPoint next;
+    } cases[] = {{{{0, 2}, {2, 0}, {6, 3}, {8, 2}, breakPoint, {2, 0}, {3, 2}}, {8, 2}},
+                 {{{0, 0}, {2, 0}, {2, 3}, {0, 0}, breakPoint, {4, 1}, {6, 1}, {6, 2}, {4, 1}}, {6, 0}}};
+    for (const auto& [pattern, next] : cases) {
+        WizardRow wizard;
+        ASSERT_TRUE(wizard.readPattern(folder.add(R"(Patterns\a.kpf)", patternFile(pattern)),
+                                       [](std::string_view, int) {}));
+        wizard.isOnHoop = true;
+        wizard.positionCode = "qlt";
+        wizard.setPatternHeight(height);
+        wizard.placeRepeats();
+        ASSERT_TRUE(wizard.prepareRowStitches([](std::string_view, int) {}));
+        ASSERT_EQ(wizard.planRowMarks().pendingMarks.front(), WizardRow::Mark::end);
+        const auto row = ExtentsTracker::of(wizard.placedPointList());
+        const MyPoint mark = wizard.placeOf(WizardRow::Mark::end);
+        EXPECT_NEAR(mark.x, row.maxX(), 0.01);
+        EXPECT_NEAR(mark.y - row.minY(), next.y, 0.01);
+    }
 }
 
 TEST_F(Repeats, keepTheOrderOfTheirLines) {

@@ -84,6 +84,8 @@ class PantoBox2point {
 
     // What follows
 
+    /// Where the row goes on in the next part: at its end, or of a closed design beside the last one.
+    MyPoint startBehind(const Quad& repeat, MyPoint end) const;
     /// The upper corners of the next row, left and right.
     std::array<MyPoint, 2> nextRowCorners(float rowSpacing) const;
     enum class Next { newRow, moveFabric, atBottom, quiltDone };

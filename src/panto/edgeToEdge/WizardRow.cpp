@@ -3,6 +3,7 @@
 #include "core/asking/messageBox.h"
 #include "core/files/fileManager.h"
 #include "core/text/numbers.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/paths/pointListBridging.h"
 #include "geometry/paths/stitchMaking.h"
 #include "geometry/points/fractions.h"
@@ -206,6 +207,10 @@ void WizardRow::placeRepeats() {
     }
     if (repeatBoxes.size() > 1 && box.getPatOffset(positionCode) == 1) repeatBoxes.pop_back();
     placed = fitInto(repeatBoxes);
+    if (repeatBoxes.empty()) return;
+    // The design still lies in the last of them. Its last line may be a leaf.
+    placedEnd = patternEnds(design->getPlacedData()).end;
+    nextStart = box.startBehind(repeatBoxes.back(), placedEnd);
 }
 
 // Sewing
@@ -232,9 +237,9 @@ bool WizardRow::prepareRowStitches(const ShowProgress& show) {
     preparedFrom = placed;
     ends = {stitches.front(), stitches.back()};
     alignment = {};
-    const bool goesOnElsewhere =
-        !namesEdge(positionCode, "r") && !placed.back().isEqualTo(stitches.back(), 2);
-    rowEndPoint = goesOnElsewhere ? std::optional(placed.back()) : std::nullopt;
+    const auto isRowEnd = [this](MyPoint stitch) { return stitch.isEqualTo(placedEnd, 2); };
+    const bool goesOnElsewhere = !namesEdge(positionCode, "r") && std::ranges::none_of(stitches, isRowEnd);
+    rowEndPoint = goesOnElsewhere ? std::optional(nextStart) : std::nullopt;
     return true;
 }
 

@@ -106,10 +106,11 @@ class WizardRow {
     std::string name;
     float height = 0, spacing = 0;
     std::vector<MyPoint> preview, placed, stitches;
+    MyPoint placedEnd, nextStart;       // of the last repeat, and of one that would follow it
     std::vector<MyPoint> preparedFrom;  // where the stitches were placed
     Ends ends;
     MyPoint alignment;
-    std::optional<MyPoint> rowEndPoint;  // where the row goes on, when its stitches end elsewhere
+    std::optional<MyPoint> rowEndPoint;  // where the row goes on, when no stitch is there
 };
 
 /// "3 1/4"
