@@ -58,6 +58,8 @@ TEST_F(Repeats, joinByTheVineAndNotByItsLeaves) {
     } cases[] = {{together(vine, leaf), 8},
                  {together(leaf, vine), 8},
                  {together(vine, berry), 8},
+                 // A leaf beside its stem
+                 {together({{0, 0}, {0.5F, 2}}, {{1, 1}, {5, 3}, {8, 1}, {1, 1}}), 8},
                  // A word
                  {together({{0, 0}, {2, 0}, {2, 3}, {0, 0}}, {{4, 1}, {6, 1}, {6, 2}, {4, 1}}), 6}};
     for (const auto& [pattern, pitch] : cases)

@@ -48,7 +48,7 @@ struct Repeat {
     Repeat(const ExtentsTracker& pattern, float height) {
         const float ratio = pattern.getHeight() > 0 ? height / pattern.getHeight() : 0;
         width = pattern.getWidth() * ratio;
-        endToEnd = pattern.getEndPointsLength() * ratio;
+        endToEnd = pattern.getEndPointWidth() * ratio;
         startOffset = pattern.getStartDeltaX() * ratio;
     }
     bool isNearlyClosed() const { return width > 10 * endToEnd; }
@@ -64,7 +64,9 @@ struct Repeat {
         return all;
     }
 
-    float width, endToEnd, startOffset;
+    float width;
+    float endToEnd;  // across only: a stem that stands beside its leaf tells nothing
+    float startOffset;
 };
 
 std::vector<Quad> makeRepeatBoxes(const Quad& row, const std::vector<float>& offsets, float width,

@@ -98,8 +98,8 @@ class PantoRow {
     double getPatternWidth() const { return turned ? turned->width * stretch : 0; }
     double getPatternHeight() const { return turned ? turned->height : 0; }
     double getRepeatTop() const { return top + height / 2 - getPatternHeight() / 2 + vMove; }
-    /// Whether its ends lie one above the other.
-    bool isClosedLoop() const { return endPointWidth() < 0.1; }
+    /// Whether its ends lie all but one above the other.
+    bool isClosedLoop() const;
 
     /// One repeat about the middle of its box.
     std::vector<MyPoint> transformedPoints() const;

@@ -78,6 +78,10 @@ double PantoRow::endPointWidth() const {
     return turned ? turned->rightEnd - turned->leftEnd : 0;
 }
 
+bool PantoRow::isClosedLoop() const {
+    return !turned || endPointWidth() < std::max(0.1, turned->width / 10);
+}
+
 int PantoRow::nesting() const {
     return isClosedLoop() ? nestWidth : repMode % 3;
 }

@@ -45,6 +45,31 @@ Ends inMarkedOrder(const RatioHull& hull, Ends ends) {
     return ends;
 }
 
+/// What comes to lie on the two marks, in the envelope: the pattern's ends, or of a closed one the middle of
+/// its left and of its right side.
+std::optional<Ends> endsToMark(const RatioHull& hull) {
+    const auto ends = hull.placeEnds(hull.getEnvelope());
+    if (!ends) return {};
+    const auto box = ExtentsTracker::of(hull.getEnvelope());
+    if (!isClosed(ends->start, ends->end, {box.getWidth(), box.getHeight()}))
+        return inMarkedOrder(hull, *ends);
+    const float middle = box.getCenterPoint().y;
+    return Ends{{box.minX(), middle}, {box.maxX(), middle}};
+}
+
+struct Hold {
+    MyPoint point;
+    std::size_t mark;
+};
+
+/// What a fill holds the pattern by, and on which of the two marks.
+Hold holdOf(const RatioHull& hull, std::string_view fill, const Ends& ends) {
+    const Ends sewn = inMarkedOrder(hull, *hull.placeFirstAndLast(hull.getEnvelope()));
+    if (fill == "Start Point") return {sewn.start, 0};
+    if (fill == "End Point") return {sewn.end, 1};
+    return {ends.start, 0};
+}
+
 // Straight lines. A diagonal is laid through a regular shape so large that only its direction counts; where
 // it crosses the sides there, it crosses those of the marked shape.
 
@@ -116,14 +141,12 @@ bool isClosed(MyPoint start, MyPoint end, MyPoint size) {
     return distancePoints(start, end) < std::max(leastWay, 0.01F * std::max(size.x, size.y));
 }
 
-std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull) {
-    const auto ends = hull.placeEnds(hull.getEnvelope());
+std::optional<ExtentsTracker::EndPoints> marksWhereItLies(const RatioHull& hull, std::string_view fill) {
+    const auto ends = endsToMark(hull);
     if (!ends) return {};
-    const auto box = ExtentsTracker::of(hull.getEnvelope());
-    if (!isClosed(ends->start, ends->end, {box.getWidth(), box.getHeight()}))
-        return inMarkedOrder(hull, *ends);
-    const float middle = box.getCenterPoint().y;
-    return Ends{{box.minX(), middle}, {box.maxX(), middle}};
+    const auto [anchor, mark] = holdOf(hull, fill, *ends);
+    const Vector way = between(mark == 0 ? ends->start : ends->end, anchor);
+    return Ends{moved(ends->start, way), moved(ends->end, way)};
 }
 
 std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint> marks,
@@ -132,10 +155,7 @@ std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint>
     if (!ends || marks.size() < 2 || !std::ranges::all_of(marks, isPlace)) return {};
     const double length = distancePoints(ends->start, ends->end);
     const double growth = length < leastWay ? 1 : distancePoints(marks[0], marks[1]) / length;
-    const Ends sewn = inMarkedOrder(hull, *hull.placeFirstAndLast(hull.getEnvelope()));
-    const auto [anchor, mark] = fill == "Start Point" ? std::pair(sewn.start, marks[0])
-                                : fill == "End Point" ? std::pair(sewn.end, marks[1])
-                                                      : std::pair(ends->start, marks[0]);
+    const auto [anchor, mark] = holdOf(hull, fill, *ends);
 
     transform steps;
     steps.resetTransform();
@@ -144,7 +164,7 @@ std::vector<MyPoint> doTwoPoints(const RatioHull& hull, std::span<const MyPoint>
     if (fill == "Stretch") steps.SetScaleMatrix(growth, 1);
     if (fill == "Fit") steps.SetScaleMatrix(growth, growth);
     steps.SetRotateMatrix(getAnglePoints(marks[0], marks[1]));
-    steps.SetTranslateMatrix(mark.x, mark.y);
+    steps.SetTranslateMatrix(marks[mark].x, marks[mark].y);
     return moveEnvelope(hull, steps);
 }
 

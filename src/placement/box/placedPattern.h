@@ -23,9 +23,8 @@ std::vector<MyPoint> doBlock(const RatioHull& hull, std::span<const MyPoint> sha
 /// then its ends do not tell how long it is, or which way it runs.
 bool isClosed(MyPoint start, MyPoint end, MyPoint size);
 
-/// What comes to lie on the two marks, in the envelope: the pattern's ends, or of a closed one the middle of
-/// its left and of its right side.
-std::optional<ExtentsTracker::EndPoints> endsToMark(const RatioHull& hull);
+/// The two marks that leave the pattern where it lies in the envelope.
+std::optional<ExtentsTracker::EndPoints> marksWhereItLies(const RatioHull& hull, std::string_view fill);
 
 /// "Stretch" lengthens the pattern and "Fit" enlarges it until it reaches from mark to mark. "End Point" and
 /// any other fill only turn it, and hold it by its end or its start.

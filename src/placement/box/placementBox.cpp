@@ -135,12 +135,12 @@ void placementBox::writePlacement() const {
 void placementBox::initPlacement(std::string placement, std::string fill, float width, float height) {
     if (isEmpty) return;
     setPlaceAndFill(std::move(placement), std::move(fill));
-    if (auto shape = startingShape(ratioHull, placementMethod, {width, height}))
+    if (auto shape = startingShape(ratioHull, placementMethod, fillMethod, {width, height}))
         placementPoints.init(std::move(*shape));
 }
 
 void placementBox::initWithBlock(float width, float height) {
-    placementPoints.init(*startingShape(ratioHull, "Block", {width, height}));
+    placementPoints.init(*startingShape(ratioHull, "Block", "Stretch", {width, height}));
 }
 
 void placementBox::loadAltPlacement(std::string_view method, const ExtentsTracker& place,

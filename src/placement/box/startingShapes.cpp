@@ -56,15 +56,25 @@ Points makeLineCubeSide(MyPoint target) {
                    {sewingValues::state.safeAreaWidth, sewingValues::state.safeAreaHeight});
 }
 
-Points twoPoints(RatioHull& hull) {
+/// What brings a stretch back between the sides of a target about the origin.
+float wayInto(float target, float low, float high) {
+    return std::max(std::min(0.0F, target / 2 - high), -target / 2 - low);
+}
+
+Points twoPoints(RatioHull& hull, std::string_view fill, MyPoint target) {
     hull.makeEnvelope("BLOCK");
-    const auto ends = placedPattern::endsToMark(hull);
-    return ends ? Points{ends->start, ends->end} : Points();
+    const auto marks = placedPattern::marksWhereItLies(hull, fill);
+    if (!marks) return {};
+    // A pattern that is sewn from its far end hangs beside them.
+    const auto [left, top, right, bottom] = ExtentsTracker::of({marks->start, marks->end}).GetExtents();
+    const MyPoint back{wayInto(target.x, left, right), wayInto(target.y, top, bottom)};
+    return {addPoints(marks->start, back), addPoints(marks->end, back)};
 }
 
 }  // namespace
 
-std::optional<std::vector<MyPoint>> startingShape(RatioHull& hull, std::string_view method, MyPoint target) {
+std::optional<std::vector<MyPoint>> startingShape(RatioHull& hull, std::string_view method,
+                                                  std::string_view fill, MyPoint target) {
     const bool isLine = hull.analysis().isLine();
     const auto fitted = [target](Points shape) {
         return centred(fitEnvelopeToTarget(std::move(shape), target), target);
@@ -72,7 +82,7 @@ std::optional<std::vector<MyPoint>> startingShape(RatioHull& hull, std::string_v
     if (method == "One Point" || method == "Block" || method == "Tilted Block" || method == "Four Points" ||
         method == "Closed")
         return centred(hull.makeEnvelope("BLOCK"), target);
-    if (method == "Two Points") return centred(twoPoints(hull), target);
+    if (method == "Two Points") return centred(twoPoints(hull, fill, target), target);
     if (method == "Triangle")
         return fitted(isLine ? makeLineTriangle(target) : hull.makeEnvelope("TRIANGLE"));
     if (method == "On Point") return fitted(isLine ? makeLineDiamond(target) : hull.makeEnvelope("ONPOINT"));

@@ -11,7 +11,8 @@
 class RatioHull;
 
 /// Nothing for a method that brings its own points. `target` is a width and a height.
-std::optional<std::vector<MyPoint>> startingShape(RatioHull& hull, std::string_view method, MyPoint target);
+std::optional<std::vector<MyPoint>> startingShape(RatioHull& hull, std::string_view method,
+                                                  std::string_view fill, MyPoint target);
 
 /// The touch points that the handle-bar buttons step through.
 std::vector<int> selectableNodesOf(std::string_view method);

@@ -123,7 +123,7 @@ void adjustPattern(Operation operation, Block& block, float value) {
         case Operation::invertBottom: block.InvB = 1 - 2 * whole; break;
         case Operation::repeatCount: block.Qty = whole; break;
         // Without a distance between its ends, all repeats would lie on top of each other.
-        case Operation::fillMode: block.NestMode = whole == Block::nestedByEnds && block.EndToEnd == 0 ? Block::nested : whole; break;
+        case Operation::fillMode: block.NestMode = whole == Block::nestedByEnds && !block.hasEnds() ? Block::nested : whole; break;
         default: break;
     }
     // clang-format on

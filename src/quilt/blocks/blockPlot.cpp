@@ -141,8 +141,8 @@ class Repeats {
         const auto [start, end] = block.Pattern->ends;
         const double way = turnedX(end) - turnedX(start);
         // Whoever has nested a ring by its ends sees a single one.
-        const bool isByWidth =
-            block.NestMode == Block::nested || (start == end && !isOneLine(block.Pattern->points));
+        const bool isByWidth = block.NestMode == Block::nested ||
+                               (std::fabs(way) < width / 4 && !isOneLine(block.Pattern->points));
         const double step = isByWidth ? width : std::fabs(way);
         // A line that was turned upright keeps a trace of a width.
         if (width > 1e-4) fillScale = block.width / (step * (count - 1) + width);

@@ -217,6 +217,10 @@ void Placing::chooseFill(std::string fill) {
     if (isFullBorder()) {
         using enum FullBorderPlacement::Selection;
         borderPlacement.borderSel = fill == "Inner" ? inner : fill == "Outer" ? outer : both;
+    } else if (method() == "Two Points" && !isPlaced()) {
+        // Its marks still wait where the fill leaves it in the middle.
+        placeBox.fillMethod = std::move(fill);
+        return setPlacementMethod();
     } else {
         placeBox.setPlaceAndFill(method(), std::move(fill));
     }

@@ -61,7 +61,7 @@ MyPoint ownPoint(std::string_view fill, const sectionInfo& pattern) {
 
 std::vector<MyPoint> ownLine(std::string_view fill, const SegmentArray& pattern) {
     const sectionInfo& box = pattern.info;
-    if (fill == "End Point") return {{box.xLast, box.yLast}, {box.xLast - box.width, box.yLast}};
+    if (fill == "End Point") return {{box.xLast - box.width, box.yLast}, {box.xLast, box.yLast}};
     if (fill == "Start Point") return {{box.xFirst, box.yFirst}, {box.xFirst + box.width, box.yFirst}};
     const auto ends = fillMethods::openEnds(pattern);
     if (fill == "Center" || !ends) return {{box.xMin, box.YCenter}, {box.xMax, box.YCenter}};

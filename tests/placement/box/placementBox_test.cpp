@@ -210,6 +210,19 @@ TEST_F(PlacementBox, SeveralLinesLieLevelBetweenTheirMarks) {
     EXPECT_TRUE(lieAt({box.getPlacedData().front()}, "10,6")) << "held by where its sewing begins";
 }
 
+TEST_F(PlacementBox, TwoPointsBeginAroundThePatternWhereverItIsSewnFrom) {
+    load("6,0:6,3:#:0,0:4,2:10,0");
+    for (const char* fill : {"Start Point", "End Point", "Stretch", "Fit"}) {
+        start("Two Points", fill);
+        EXPECT_TRUE(lieAt(box.getPlacedData(), "22,4.5:22,7.5:#:16,4.5:20,6.5:26,4.5")) << fill;
+    }
+    // From its far end: then it hangs beside marks that are still within reach.
+    load("20,0:15,3:12,0:#:8,0:5,3:0,0");
+    start("Two Points", "Start Point");
+    EXPECT_TRUE(lieAt(box.getPlaceBoxCoords(), "22,4.5:42,4.5"));
+    EXPECT_TRUE(lieAt({box.getPlacedData().back()}, "2,4.5"));
+}
+
 TEST_F(PlacementBox, FitTouchesEverySideOfItsOwnShapeAndStandsUpright) {
     const struct {
         const char *pattern, *method, *marks, *placed;

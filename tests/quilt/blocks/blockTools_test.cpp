@@ -83,7 +83,9 @@ TEST_F(BlockTools, layRepeatsOutByTheirFillMode) {
 TEST_F(BlockTools, nestAVineByItsEndsAndAWordByItsWidth) {
     const std::vector<MyPoint> patterns[] = {
         {{0, 1}, {2, 0}, {4, 1}, breakPoint, {2, 0}, {3, 2}},
-        {{0, 0}, {1, 0}, {1, 2}, {0, 0}, breakPoint, {3, 1}, {4, 1}, {4, 2}, {3, 1}}};
+        {{0, 0}, {1, 0}, {1, 2}, {0, 0}, breakPoint, {3, 1}, {4, 1}, {4, 2}, {3, 1}},
+        // A leaf beside its stem
+        {{0.2F, 0}, {0, 2}, breakPoint, {1, 1}, {2, 0}, {4, 1}, {1, 1}}};
     for (const auto& pattern : patterns) {
         place(draw("several.kpf", pattern), Cell{1, 1});
         applyToSelectedBlocks(Operation::repeatCount, 2);

@@ -290,9 +290,12 @@ TEST_F(Methods, startWithThePatternInSight) {
     updatePlacement();
     EXPECT_EQ(box(), "16,2:26,10");
     load("2,7:5,7:5,3:2,7:#:6,3:8,3:8,7:6,3");  // letters
-    choose("Two Points", "Fit");
-    updatePlacement();
-    EXPECT_EQ(box(), "2,3:8,7");
+    for (const char* fill : {"Fit", "End Point"}) {
+        choose("Two Points", fill);
+        updatePlacement();
+        EXPECT_EQ(box(), "2,3:8,7") << fill;
+        EXPECT_THAT(first(), IsAt(2, 7)) << fill;
+    }
     load("2,3:8,3:8,7");
     choose("On Point", "Stretch");
     updatePlacement();
