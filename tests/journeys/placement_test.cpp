@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <string>
 
 using testing::HasSubstr;
 
@@ -246,8 +247,11 @@ TEST_F(PlacementJourney, goesOnWithTheDrawingInHand) {
     sew();
     touch("Yes");
     addPoint({9, 2});
-    const char* const twoAndTwo = "[^:#]+:[^:#]+#[^:#]+:[^:#]+";
-    then([=] { EXPECT_THAT(DrawList::shared().getAllMarkings(), testing::MatchesRegex(twoAndTwo)); });
+    then([] {
+        std::string betweenPoints = DrawList::shared().getAllMarkings();
+        std::erase_if(betweenPoints, [](char sign) { return sign != ':' && sign != '#'; });
+        EXPECT_EQ(betweenPoints, ":#:");  // two drawings of two points
+    });
     go();
 }
 
