@@ -6,6 +6,7 @@
 #include "geometry/points/mathBasics.h"
 
 #include <algorithm>
+#include <limits>
 #include <numbers>
 #include <span>
 
@@ -46,19 +47,30 @@ void smoothAxis(Path& path, float MyPoint::*axis) {
         point.*axis = sizeBefore / sizeAfter * (point.*axis - lowAfter) + lowBefore;
 }
 
-/// So many steps from the start, or as many as the path has room for.
-Path stepAlongPath(const Path& path, int count, float spacing) {
+/// So many steps from the start, or as many as the path has room for. The last is longer than the first by
+/// this share of it.
+Path stepAlongPath(const Path& path, int count, float first, double growth) {
     Path laid{path.front()};
+    const auto spacing = [&] {
+        return MyMath::toSingle(first + first * growth * (std::ssize(laid) - 1) / (count - 1));
+    };
     const auto isTooFar = [&](MyPoint point) {
-        return std::ssize(laid) <= count && distancePoints(laid.back(), point) > spacing;
+        return std::ssize(laid) <= count && distancePoints(laid.back(), point) > spacing();
     };
     for (std::size_t i = 1; i < path.size(); ++i) {
         if (isTooFar(path[i]))
-            laid.push_back(MyMath::getNextStitchPoint(laid.back(), path[i - 1], path[i], spacing));
+            laid.push_back(MyMath::getNextStitchPoint(laid.back(), path[i - 1], path[i], spacing()));
         while (isTooFar(path[i]))
-            laid.push_back(MyMath::getNewSegmentByLength(laid.back(), path[i], spacing));
+            laid.push_back(MyMath::getNewSegmentByLength(laid.back(), path[i], spacing()));
     }
     return laid;
+}
+
+/// How many times as long as the shortest gap the longest one is. All but the last grow or shrink steadily.
+double unevenness(const Path& laid) {
+    const auto gap = [&](std::size_t i) { return distancePoints(laid[i], laid[i + 1]); };
+    const auto [shortest, longest] = std::minmax({gap(0), gap(laid.size() - 3), gap(laid.size() - 2)});
+    return longest / std::max<double>(shortest, 1e-6);
 }
 
 }  // namespace
@@ -122,19 +134,32 @@ Path divideCurve(const Path& path, int count) {
     double length = 0;
     for (std::size_t i = 1; i < path.size(); ++i)
         length += distancePoints(path[i - 1], path[i]);
-    // Chords are shorter than the path, so the widest spacing for which there is room has to be sought.
-    float fitting = 0, tooWide = MyMath::toSingle(length / count);
-    Path laid{path.front()};
-    for (int round = 0; round < 24; ++round) {
-        const float spacing = (fitting + tooWide) / 2;
-        Path tried = stepAlongPath(path, count, spacing);
-        const bool fits = std::ssize(tried) > count;
-        (fits ? fitting : tooWide) = spacing;
-        if (fits) laid = std::move(tried);
+    Path mostEven{path.front(), path.back()};
+    double least = std::numeric_limits<double>::max();
+    // Where the path turns sharply, equal chords can leave a last one of quite another length. Then all of
+    // them take a share of the difference.
+    for (const double growth : {0.0, 0.1, -0.1, 0.2, -0.2, 0.3, -0.3, 0.4, -0.4, 0.5, -0.5}) {
+        // Chords are shorter than the path, so the widest spacing for which there is room has to be sought.
+        float fitting = 0, tooWide = MyMath::toSingle(length / count / (1 + growth / 2));
+        std::array<Path, 2> found;  // the last that fitted, and the last that was too wide
+        for (int round = 0; round < 24; ++round) {
+            const float spacing = (fitting + tooWide) / 2;
+            Path tried = stepAlongPath(path, count, spacing, growth);
+            const bool isTooWide = std::ssize(tried) <= count;
+            (isTooWide ? tooWide : fitting) = spacing;
+            found[isTooWide] = std::move(tried);
+        }
+        for (Path& laid : found) {
+            if (std::ssize(laid) < count) continue;
+            laid.resize(count);
+            laid.push_back(path.back());
+            const double ratio = unevenness(laid);
+            if (ratio < least) mostEven = std::move(laid);
+            least = std::min(least, ratio);
+            if (growth == 0 && least <= 1.5) return mostEven;
+        }
     }
-    laid.resize(std::min<std::size_t>(laid.size(), count));
-    laid.push_back(path.back());
-    return laid;
+    return mostEven;
 }
 
 }  // namespace pointToPoint

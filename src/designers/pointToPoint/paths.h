@@ -38,8 +38,8 @@ void smooth(Path& path);
 
 /// The ends of `count` equal pieces of the line from the first point to the last.
 Path divideLine(const Path& path, int count);
-/// Points on the path with `count` gaps that are equally long as the crow flies. Only where the path turns
-/// sharply can the last one be another.
+/// Points on the path with `count` gaps that are equally long as the crow flies. Where the path turns so
+/// sharply that the last one would be quite another, they grow or shrink steadily from the first to the last.
 Path divideCurve(const Path& path, int count);
 
 }  // namespace pointToPoint

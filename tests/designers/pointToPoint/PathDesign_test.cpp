@@ -15,6 +15,7 @@
 #include <cmath>
 #include <gmock/gmock.h>
 #include <numbers>
+#include <set>
 
 using namespace pointToPoint;
 using MyMath::distancePoints;
@@ -78,6 +79,22 @@ TEST(PathGeometry, curvesAreDividedIntoAsManyEqualChordsAsWereAskedFor) {
             EXPECT_NEAR(distancePoints(laid[i], laid[i + 1]), chord, 0.02) << count << ": " << i;
     }
     EXPECT_EQ(divideCurve({{1, 1}, {1, 1}, {1, 1}}, 200).size(), 2U);
+}
+
+TEST(PathGeometry, copiesOnARowOfLoopsAreAboutEquallyLong) {
+    for (const auto& [width, start] : {std::pair(30, 1.5), std::pair(26, 1.0), std::pair(35, 1.0)}) {
+        Path path;
+        for (int i = 0; i <= 500; ++i) {
+            const double angle = std::numbers::pi * (i / 50.0 + start);
+            path.push_back(MyMath::toPoint(width * i / 500.0 - 2 * std::sin(angle), 2 * std::cos(angle)));
+        }
+        const Path laid = divideCurve(path, 20);
+        ASSERT_EQ(laid.size(), 21U);
+        std::set<double> lengths;
+        for (int i = 0; i < 20; ++i)
+            lengths.insert(distancePoints(laid[i], laid[i + 1]));
+        EXPECT_LT(*lengths.rbegin() / *lengths.begin(), 1.3) << width << " wide";
+    }
 }
 
 TEST_F(PointToPoint, copiesRunAlongThePathHoweverThePatternWasDrawn) {
