@@ -5,8 +5,10 @@
 #include "geometry/points/NearestPoints.h"
 #include "geometry/points/pointListText.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 namespace PointListUtils {
 
@@ -148,6 +150,24 @@ std::string closeSmallBreaks(std::string_view text) {
     // Beside a break at an end of the list stands an empty point that nobody wrote.
     std::erase_if(points, isEmptyPoint);
     return pointArrayToList(points);
+}
+
+void closeTrims(std::vector<MyPoint>& points, double closed) {
+    constexpr double hardlySeen = 0.04;
+    std::vector<MyPoint> joined;
+    joined.reserve(points.size());
+    double before = 0;  // from end to end of the line before, as it was drawn
+    for (auto start = std::ranges::find_if(points, isPlace); start != points.end();) {
+        const auto end = std::find_if_not(start, points.end(), isPlace);
+        const double across = MyMath::distancePoints(*start, *(end - 1));
+        const double shorter = std::min(closed, std::max(hardlySeen, std::min(before, across) / 11));
+        if (!joined.empty() && MyMath::distancePoints(joined.back(), *start) >= shorter)
+            joined.push_back(breakPoint);
+        joined.insert(joined.end(), start, end);
+        before = across;
+        start = std::find_if(end, points.end(), isPlace);
+    }
+    points = std::move(joined);
 }
 
 }  // namespace PointListUtils

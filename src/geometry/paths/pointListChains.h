@@ -49,4 +49,8 @@ void closeSmallBreaks(std::vector<MyPoint>& points, float closed);
 /// Only lets ends touch.
 std::string closeSmallBreaks(std::string_view text);
 
+/// The same for a pattern that has its final size, where a break may also be meant, as between dashes or
+/// letters: one that can be seen is sewn over only when it is tiny beside both of its lines.
+void closeTrims(std::vector<MyPoint>& points, double closed);
+
 }  // namespace PointListUtils

@@ -7,6 +7,7 @@
 #include "core/text/numbers.h"
 #include "core/text/text.h"
 #include "geometry/lines/angles.h"
+#include "geometry/paths/pointListChains.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "geometry/points/Vector.h"
@@ -240,6 +241,7 @@ void Placing::takeNewSafeArea() {
 void Placing::place() {
     placedPoints = isFullBorder() ? borderPlacement.placePattern() : placeBox.getPlacedData();
     if (isFullBorder() && patternReversed) std::ranges::reverse(placedPoints);
+    PointListUtils::closeTrims(placedPoints, sewingValues::state.GAPTOL);
     placeBox.measurePlaced(placedPoints);
     Q_EMIT changed();
 }

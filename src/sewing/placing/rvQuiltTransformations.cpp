@@ -2,12 +2,14 @@
 
 #include "carriage/control/runState.h"
 #include "geometry/lines/angles.h"
+#include "geometry/paths/pointListChains.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
 #include "geometry/points/Vector.h"
 #include "geometry/shapes/insetPolygon.h"
 #include "machines/SewParameters.h"
 #include "pattern/activeJob.h"
+#include "pattern/plot/loadedLines.h"
 #include "pattern/plot/plotObject.h"
 #include "pattern/plot/stitchCutting.h"
 #include "placement/analysis/placementShell.h"
@@ -94,7 +96,8 @@ Inputs gatherInputs() {
             settings.fillMethod,
             pointsInForce(),
             {settings.patternMarginWidth, settings.patternMarginHeight, handOver::state.designBlockHalfWidth,
-             handOver::state.designBlockHalfHeight}};
+             handOver::state.designBlockHalfHeight},
+            isPatternToPlace() ? sewingValues::state.GAPTOL : 0};
 }
 
 /// None when the methods do not place the pattern as a whole.
@@ -174,6 +177,14 @@ bool placeByJob() {
     return true;
 }
 
+void closeTrimsOfPlaced(float closed) {
+    SegmentArray& placed = plotObject::shared().aryB;
+    auto path = linesToPath(placed.lines);
+    PointListUtils::closeTrims(path, closed);
+    placed.lines = pathToLines(path);
+    placed.analyzeSections();
+}
+
 /// What the clipping regions left of one pattern must not be sewn for another. Whoever loads one has ended
 /// them before; should that ever be missed, the quilter hears of it here.
 void dropClippingOfOtherPattern(const Inputs& inputs) {
@@ -194,6 +205,7 @@ void placePattern(Inputs inputs) {
         plot.aryB.lines.clear();
         plot.aryB.analyzeSections();
     }
+    if (inputs.closedTrims > 0) closeTrimsOfPlaced(inputs.closedTrims);
     state.placedBy = std::move(inputs);
     showProgress("HIDE");
 }

@@ -29,6 +29,7 @@ struct Inputs {
     std::string placementMethod, fillMethod;
     std::vector<MyPoint> points;
     std::array<float, 4> sizes{};  // the margins and the design block
+    float closedTrims = 0;         // up to this length, where the pattern gets its size only now
 
     bool operator==(const Inputs&) const = default;
 };

@@ -100,3 +100,27 @@ TEST(pointListChains, closesSmallBreaksOnly) {
     EXPECT_EQ(closeSmallBreaks("0,0:1,0#1.005,0:2,0"), "0,0:1,0:2,0");
     EXPECT_EQ(closeSmallBreaks("1,0%1.01,0"), "1,0%1.01,0");
 }
+
+TEST(pointListChains, closesTrimsThatAreTinyBesideTheirLines) {
+    const struct {
+        const char* text;
+        float closed;
+        const char* result;
+    } cases[] = {
+        {"0,0:1,2#1.1,2:2,0", 0.2F, "0,0:1,2:1.1,2:2,0"},
+        {"0,0:1,2#1.1,2:2,0", 0.1F, "0,0:1,2:#:1.1,2:2,0"},
+        // Dashes, hills on the ground, and rings, which come back to where they began.
+        {"0,0:0.25,0#0.35,0:0.6,0", 0.2F, "0,0:0.25,0:#:0.35,0:0.6,0"},
+        {"0,0:0.5,1:1,0#1.125,0:1.6,1:2.125,0", 0.2F, "0,0:0.5,1:1,0:#:1.125,0:1.6,1:2.125,0"},
+        {"0,0:3,3:0,3:0,0#0.1,0:9,0", 0.2F, "0,0:3,3:0,3:0,0:#:0.1,0:9,0"},
+        // Hardly seen, whatever lies beside it.
+        {"0,0:0.25,0#0.28,0:0.5,0", 0.2F, "0,0:0.25,0:0.28,0:0.5,0"},
+        // That has made no longer line of the two.
+        {"0,0:0.5,0#0.53,0:1,0#1.08,0:9,0", 0.2F, "0,0:0.5,0:0.53,0:1,0:#:1.08,0:9,0"},
+    };
+    for (const auto& [text, closed, result] : cases) {
+        auto points = pointListToArray(text);
+        closeTrims(points, closed);
+        EXPECT_EQ(pointArrayToList(points), result) << text;
+    }
+}

@@ -148,6 +148,11 @@ TEST_F(PlacingAPattern, arrivesAsLargeAsItsDesignerLaidItOut) {
     EXPECT_TRUE(placing.placedSize().isEqualTo({8, 4}, 2)) << placing.placedSize().toString();
 }
 
+TEST_F(PlacingAPattern, hasOneLineWhereItsPiecesNearlyMeet) {
+    open("0,0:2,3:#:2.05,3:4,0:#:4.5,0:8,0", "");
+    EXPECT_EQ(std::ranges::count_if(placing.placed(), isPenUp), 1) << pointArrayToList(placing.placed());
+}
+
 TEST(Captures, areSewnByTheShortestWayOrInTheirChain) {
     const auto sewn = [](std::initializer_list<const char*> paths, bool isChain) {
         Captures captures;

@@ -88,6 +88,19 @@ TEST_F(PlacedBlock, showsEveryChangeAndCutsOnceForIt) {
     }
 }
 
+TEST_F(PlacedBlock, isSewnInOnePieceWhenItsTrimsAreTinyAtThisSize) {
+    const auto sections = [this](int job, float closed) {
+        activeJob::state.activeJobType = job;
+        sewingValues::state.GAPTOL = closed;
+        updatePlacement();
+        return plot.stitchAry.info.totalSections();
+    };
+    load("0,0:10,12#10.3,12:20,0");
+    EXPECT_EQ(sections(activeJob::singlePattern, 0.2F), 1);
+    EXPECT_EQ(sections(activeJob::singlePattern, 0.1F), 2);
+    EXPECT_EQ(sections(activeJob::pantographPattern, 0.2F), 2) << "that had its size when it was loaded";
+}
+
 TEST_F(PlacedBlock, keepsThePlaceOfARunOnlyWhenAskedTo) {
     sewingRun::state.resumeIndex = 40;
     updatePlacement(true);
