@@ -27,9 +27,19 @@ Points moveEnvelope(const RatioHull& hull, const transform& steps) {
     return hull.doTransform(envelope);
 }
 
+/// Of whatever size, and however turned.
+bool isCopy(Shape shape, Shape outline) {
+    const Vector turn = quotient(between(shape[0], shape[2]), between(outline[0], outline[2]));
+    return std::ranges::equal(shape, outline, [&](MyPoint corner, MyPoint own) {
+        return distancePoints(corner, moved(shape[0], turned(between(outline[0], own), turn))) < 0.001;
+    });
+}
+
 Points doFit(const RatioHull& hull, Shape shape) {
     if (shape.size() != hull.getEnvelope().size() || shape.empty() || !std::ranges::all_of(shape, isPlace))
         return {};
+    // There the pattern lies as it was drawn, however uneven its outline is.
+    if (isCopy(shape, hull.getEnvelope())) return hull.doTransform(shape);
     const float slant = BoundingBoxes::getSlantAngle(shape, hull.slantDefinition());
     return moveEnvelope(hull, fitIntoShape(hull.getTransformedHull(), shape, slant));
 }
