@@ -27,20 +27,26 @@ Points moveEnvelope(const RatioHull& hull, const transform& steps) {
     return hull.doTransform(envelope);
 }
 
-/// Of whatever size, and however turned.
-bool isCopy(Shape shape, Shape outline) {
-    const Vector turn = quotient(between(shape[0], shape[2]), between(outline[0], outline[2]));
-    return std::ranges::equal(shape, outline, [&](MyPoint corner, MyPoint own) {
-        return distancePoints(corner, moved(shape[0], turned(between(outline[0], own), turn))) < 0.001;
-    });
+/// How far a shape is turned whose sides run like those of the pattern's own outline, whatever their length.
+std::optional<double> turnOfOutline(Shape shape, Shape outline) {
+    const auto turnOfSide = [&](std::size_t side) {
+        const std::size_t next = (side + 1) % shape.size();
+        return quotient(between(shape[side], shape[next]), between(outline[side], outline[next]));
+    };
+    const Vector turn = turnOfSide(0);
+    for (std::size_t side = 1; side < shape.size(); ++side) {
+        const Vector other = turnOfSide(side);
+        if (!(dot(turn, other) > 1000 * std::fabs(cross(turn, other)))) return {};
+    }
+    return std::atan2(turn.y, turn.x);
 }
 
 Points doFit(const RatioHull& hull, Shape shape) {
     if (shape.size() != hull.getEnvelope().size() || shape.empty() || !std::ranges::all_of(shape, isPlace))
         return {};
-    // There the pattern lies as it was drawn, however uneven its outline is.
-    if (isCopy(shape, hull.getEnvelope())) return hull.doTransform(shape);
-    const float slant = BoundingBoxes::getSlantAngle(shape, hull.slantDefinition());
+    // In an uneven outline the corners that are level in the regular shape are not.
+    const double slant = turnOfOutline(shape, hull.getEnvelope())
+                             .value_or(BoundingBoxes::getSlantAngle(shape, hull.slantDefinition()));
     return moveEnvelope(hull, fitIntoShape(hull.getTransformedHull(), shape, slant));
 }
 

@@ -168,6 +168,10 @@ TEST_F(PlacingAPattern, arrivesAsItsDesignerLaidItOutWhateverTheMethod) {
             open(pattern, "<PLACE>" + std::string(method) + "</PLACE><FILL>Fit</FILL>");
             EXPECT_EQ(placing.method(), method);
             EXPECT_TRUE(placing.placedSize().isEqualTo(size, 2)) << method << placing.placedSize().toString();
+            // Nor does it lean within its margin.
+            placing.setMargin(Placing::Side::vertical, 0.25F);
+            EXPECT_NEAR(placing.placedSize().x / placing.placedSize().y, size.x / size.y, 0.001) << method;
+            placing.reset();
         }
     }
 }
