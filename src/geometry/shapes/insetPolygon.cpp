@@ -55,17 +55,22 @@ bool leavesRoom(std::span<const MyPoint> polygon, double area, std::span<const M
     return false;
 }
 
-// At the narrow end of a wedge a side can be used up: those beside it meet before they reach it.
+// At the narrow end of a wedge a side can be used up: those beside it meet before they reach it. A trace of
+// it stays there, as whoever fits a pattern goes by the directions of all four.
 std::vector<MyPoint> insetFourSides(std::span<const MyPoint, 4> corners, std::array<double, 4> margins) {
+    constexpr double trace = 0.0005;
     const auto inset = insetPolygon(corners, margins);
     auto joined = inset;
     int usedUp = 0;
     for (std::size_t i = 0; i < 4; ++i) {
         const std::size_t next = (i + 1) % 4, afterNext = (i + 2) % 4, before = (i + 3) % 4;
-        if (dot(between(corners[i], corners[next]), between(inset[i], inset[next])) >= 0) continue;
+        const Vector side = between(corners[i], corners[next]);
+        if (dot(side, between(inset[i], inset[next])) >= 0) continue;
         if (++usedUp > 1) return {corners.begin(), corners.end()};
-        joined[i] = joined[next] =
+        const MyPoint tip =
             getLineIntersectionPoints(inset[before], inset[i], inset[next], inset[afterNext]).point;
+        joined[i] = moved(tip, side, -trace);
+        joined[next] = moved(tip, side, trace);
     }
     return joined;
 }
