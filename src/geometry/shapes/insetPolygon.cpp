@@ -1,5 +1,6 @@
 #include "geometry/shapes/insetPolygon.h"
 
+#include "geometry/lines/intersections.h"
 #include "geometry/shapes/Polygon.h"
 
 #include <algorithm>
@@ -54,6 +55,26 @@ bool leavesRoom(std::span<const MyPoint> polygon, double area, std::span<const M
     return false;
 }
 
+// At the narrow end of a wedge a side can be used up: those beside it meet before they reach it. A trace of
+// it stays there, as whoever fits a pattern goes by the directions of all four.
+std::vector<MyPoint> insetFourSides(std::span<const MyPoint, 4> corners, std::array<double, 4> margins) {
+    constexpr double trace = 0.0005;
+    const auto inset = insetPolygon(corners, margins);
+    auto joined = inset;
+    int usedUp = 0;
+    for (std::size_t i = 0; i < 4; ++i) {
+        const std::size_t next = (i + 1) % 4, afterNext = (i + 2) % 4, before = (i + 3) % 4;
+        const Vector side = between(corners[i], corners[next]);
+        if (dot(side, between(inset[i], inset[next])) >= 0) continue;
+        if (++usedUp > 1) return {corners.begin(), corners.end()};
+        const MyPoint tip =
+            getLineIntersectionPoints(inset[before], inset[i], inset[next], inset[afterNext]).point;
+        joined[i] = moved(tip, side, -trace);
+        joined[next] = moved(tip, side, trace);
+    }
+    return joined;
+}
+
 }  // namespace
 
 std::vector<Vector> cornerShifts(std::span<const MyPoint> polygon, std::span<const double> margins) {
@@ -86,8 +107,13 @@ std::vector<MyPoint> insetPolygon(std::span<const MyPoint> polygon, std::span<co
 }
 
 std::vector<MyPoint> insetBlock(std::span<const MyPoint, 4> corners, double width, double height) {
-    return insetPolygon(insetPolygon(corners, std::array{height, 0.0, height, 0.0}),
-                        std::array{0.0, width, 0.0, width});
+    auto inset = insetFourSides(corners, {height, width, height, width});
+    if (!std::ranges::equal(inset, corners)) return inset;
+    const auto narrowed = insetFourSides(corners, {0, width, 0, width});
+    const auto lowered = insetFourSides(corners, {height, 0, height, 0});
+    for (std::size_t i = 0; i < inset.size(); ++i)
+        inset[i] = moved(narrowed[i], between(corners[i], lowered[i]));
+    return inset;
 }
 
 }  // namespace MyMath

@@ -373,7 +373,12 @@ void Placing::flip(std::string_view command) {
 bool Placing::hasSize() const {
     Captures pattern;
     pattern.add(placedPoints);
-    if (!pattern.isEmpty() && (placeBox.analysis().isLine() || hasWidth(placedPoints))) return true;
+    // What was drawn all but straight has no width to lose. Of one on a single spot only a dot is left.
+    constexpr float dot = 0.1F;
+    const bool isStraight =
+        placeBox.analysis().isLine() || (!hasWidth(placeBox.analysis().getConvexHullArray()) &&
+                                         placeBox.getPlacedExtents().getDiagonal() > dot);
+    if (!pattern.isEmpty() && (isStraight || hasWidth(placedPoints))) return true;
     TsUtilities::tsMessageBox("",
                               "The pattern has no size, as its points lie on one another.\r\n"
                               "Bring each of them to its own place.",

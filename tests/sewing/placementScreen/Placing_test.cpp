@@ -142,10 +142,38 @@ TEST_F(PlacingAPattern, hasNoSizeWhenItsMarksLieOnOneLine) {
     EXPECT_EQ(answers.questions.size(), 1U);
 }
 
-TEST_F(PlacingAPattern, arrivesAsLargeAsItsDesignerLaidItOut) {
-    patternToPlace::state.handOverPlacement = ExtentsTracker::of({{10, 2}, {18, 6}});
-    open("0,0:2,1:#:3,4:8,0", "<PLACE>Two Points</PLACE><FILL>Fit</FILL>");
-    EXPECT_TRUE(placing.placedSize().isEqualTo({8, 4}, 2)) << placing.placedSize().toString();
+TEST_F(PlacingAPattern, takesAWaveringLineForALineButNotForADot) {
+    open("0,0:3,2.02:6,4", "<PLACE>Two Points</PLACE><FILL>Fit</FILL>");
+    placing.setQuick(true);
+    placing.moveCorner({{}, 0.1F, {3, 6}});
+    placing.stepNode(1);
+    placing.moveCorner({{}, 0.1F, {7, 6}});
+    EXPECT_TRUE(placing.hasSize());
+    ScriptedAnswers answers;
+    for (const float x : {3.0F, 3.05F}) {
+        placing.moveCorner({{}, 0.1F, {x, 6}});
+        EXPECT_FALSE(placing.hasSize()) << x;
+    }
+}
+
+TEST_F(PlacingAPattern, arrivesAsItsDesignerLaidItOutWhateverTheMethod) {
+    const struct {
+        const char* pattern;
+        MyPoint size;
+    } cases[] = {{"0,0:2,1:#:3,4:8,0", {8, 4}}, {"0,6:0,0:3,0:0,0:0,3:2,3", {3, 6}}};
+    for (const char* method : {"Two Points", "Block", "On Point", "Cube Side", "Triangle"}) {
+        for (const auto& [pattern, size] : cases) {
+            patternToPlace::state.handOverPlacement =
+                ExtentsTracker::of({{10, 2}, {10 + size.x, 2 + size.y}});
+            open(pattern, "<PLACE>" + std::string(method) + "</PLACE><FILL>Fit</FILL>");
+            EXPECT_EQ(placing.method(), method);
+            EXPECT_TRUE(placing.placedSize().isEqualTo(size, 2)) << method << placing.placedSize().toString();
+            // Nor does it lean within its margin.
+            placing.setMargin(Placing::Side::vertical, 0.25F);
+            EXPECT_NEAR(placing.placedSize().x / placing.placedSize().y, size.x / size.y, 0.001) << method;
+            placing.reset();
+        }
+    }
 }
 
 TEST_F(PlacingAPattern, hasOneLineWhereItsPiecesNearlyMeet) {
