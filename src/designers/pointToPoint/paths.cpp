@@ -66,11 +66,12 @@ Path stepAlongPath(const Path& path, int count, float first, double growth) {
     return laid;
 }
 
-/// How many times as long as the shortest gap the longest one is. All but the last grow or shrink steadily.
-double unevenness(const Path& laid) {
-    const auto gap = [&](std::size_t i) { return distancePoints(laid[i], laid[i + 1]); };
-    const auto [shortest, longest] = std::minmax({gap(0), gap(laid.size() - 3), gap(laid.size() - 2)});
-    return longest / std::max<double>(shortest, 1e-6);
+/// How many times as long as the other one the longer of the last two gaps is.
+double contrastOfLast(const Path& laid) {
+    const auto end = laid.rbegin();
+    const auto [shorter, longer] =
+        std::minmax({distancePoints(end[0], end[1]), distancePoints(end[1], end[2])});
+    return longer / std::max<double>(shorter, 1e-6);
 }
 
 }  // namespace
@@ -134,7 +135,7 @@ Path divideCurve(const Path& path, int count) {
     double length = 0;
     for (std::size_t i = 1; i < path.size(); ++i)
         length += distancePoints(path[i - 1], path[i]);
-    Path mostEven{path.front(), path.back()};
+    Path best{path.front(), path.back()};
     double least = std::numeric_limits<double>::max();
     // Where the path turns sharply, equal chords can leave a last one of quite another length. Then all of
     // them take a share of the difference.
@@ -153,13 +154,13 @@ Path divideCurve(const Path& path, int count) {
             if (std::ssize(laid) < count) continue;
             laid.resize(count);
             laid.push_back(path.back());
-            const double ratio = unevenness(laid);
-            if (ratio < least) mostEven = std::move(laid);
-            least = std::min(least, ratio);
-            if (growth == 0 && least <= 1.5) return mostEven;
+            const double contrast = contrastOfLast(laid);
+            if (contrast < least) best = std::move(laid);
+            least = std::min(least, contrast);
+            if (least <= (growth == 0 ? 1.5 : 1.2)) return best;
         }
     }
-    return mostEven;
+    return best;
 }
 
 }  // namespace pointToPoint

@@ -15,7 +15,6 @@
 #include <cmath>
 #include <gmock/gmock.h>
 #include <numbers>
-#include <set>
 
 using namespace pointToPoint;
 using MyMath::distancePoints;
@@ -81,8 +80,9 @@ TEST(PathGeometry, curvesAreDividedIntoAsManyEqualChordsAsWereAskedFor) {
     EXPECT_EQ(divideCurve({{1, 1}, {1, 1}, {1, 1}}, 200).size(), 2U);
 }
 
-TEST(PathGeometry, copiesOnARowOfLoopsAreAboutEquallyLong) {
-    for (const auto& [width, start] : {std::pair(30, 1.5), std::pair(26, 1.0), std::pair(35, 1.0)}) {
+TEST(PathGeometry, noCopyOnARowOfLoopsStandsOut) {
+    for (const auto& [width, start] :
+         {std::pair(30, 1.5), std::pair(26, 1.0), std::pair(35, 1.0), std::pair(28, 0.5)}) {
         Path path;
         for (int i = 0; i <= 500; ++i) {
             const double angle = std::numbers::pi * (i / 50.0 + start);
@@ -90,10 +90,10 @@ TEST(PathGeometry, copiesOnARowOfLoopsAreAboutEquallyLong) {
         }
         const Path laid = divideCurve(path, 20);
         ASSERT_EQ(laid.size(), 21U);
-        std::set<double> lengths;
-        for (int i = 0; i < 20; ++i)
-            lengths.insert(distancePoints(laid[i], laid[i + 1]));
-        EXPECT_LT(*lengths.rbegin() / *lengths.begin(), 1.3) << width << " wide";
+        for (int i = 1; i < 20; ++i) {
+            const double change = distancePoints(laid[i], laid[i + 1]) / distancePoints(laid[i - 1], laid[i]);
+            EXPECT_NEAR(change, 1, 0.25) << width << " wide, copy " << i + 1;
+        }
     }
 }
 
