@@ -36,7 +36,7 @@ int findRegionSegment(MyPoint point, const Path& outline) {
             MyMath::distancePointToLineSegment(from.x, from.y, to.x, to.y, point.x, point.y);
         if (distance < 0 || distance >= least) continue;
         nearest = static_cast<int>(k);
-        least = distance;
+        least = distance - 0.001;  // a corner itself belongs to the first of its sides
     }
     return nearest;
 }
