@@ -218,9 +218,10 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
     });
 
     std::vector<PlotLine> clipped;
-    const auto expectALookToChangeNothing = [&] {
+    const auto expectALookToChangeNothing = [&](bool applies = false) {
         then([&] { clipped = stitches(); });
         openClipping();
+        if (applies) touch("Apply");
         touch("OK");
         expectWindow("frmRovanta");
         then([&] { EXPECT_EQ(stitches(), clipped); });
@@ -243,6 +244,7 @@ TEST_F(ClippingJourney, sewsWithinTwoWindowsAndGivesThemUp) {
             EXPECT_LE(depthIn({5, 3}, {9, 9}, stitch.end()), 0.06) << "what was applied is sewn";
     });
     expectALookToChangeNothing();
+    expectALookToChangeNothing(true);
     touch("Plug-ins");
     touch("Reset");
     expectUnclipped(whole);

@@ -194,6 +194,7 @@ void ClipOutline::cut(const Path& path, Keep keep, Paths& pieces) const {
     bool isSettled = false;  // the line before was clear of the outline: the next clear one shares its fate
     for (std::size_t i = 1; i < path.size(); ++i) {
         const MyPoint from = path[i - 1], to = path[i];
+        if (from == to && i > 1) continue;  // two pieces were joined here
         if (!overlap(box, boxOf(from, to, 0))) {
             if (!std::exchange(isSettled, true)) goOn(Place::outside, from, i);
         } else if (!findTurns(from, to, turns)) {
@@ -212,7 +213,7 @@ void ClipOutline::cut(const Path& path, Keep keep, Paths& pieces) const {
 
 Paths piecesWithin(const Limits& limits, const Path& way) {
     Paths pieces{way};
-    for (const auto& [area, keep] : limits)
+    for (const auto& [area, keep, sewn] : limits)
         for (const Path& piece : std::exchange(pieces, {}))
             area.cut(piece, keep, pieces);
     if (pieces.size() > 1 && pieces.front().front() == pieces.back().back()) {

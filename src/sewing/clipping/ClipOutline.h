@@ -39,6 +39,7 @@ class ClipOutline {
 struct Limit {
     ClipOutline area;
     Keep keep;
+    Paths sewn = {};  // the outlines that were sewn when it was applied: once is enough
 };
 using Limits = std::vector<Limit>;
 

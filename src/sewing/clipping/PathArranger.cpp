@@ -184,13 +184,20 @@ void PathArranger::beginRun() {
 }
 
 void PathArranger::listOutlines() {
+    const auto isSewn = [&](const Path& outline) {
+        return std::ranges::any_of(
+            limits, [&](const Limit& limit) { return std::ranges::count(limit.sewn, outline) > 0; });
+    };
     for (Region& region : regions) {
         Path outline = region.routes.outline();
+        if (isSewn(outline)) continue;
         region.isFree = isWithin(limits, outline);
         // What is left of one that goes there and back is sewn once.
         if (!region.isFree && outline[1] == outline[outline.size() - 2])
             outline.resize(outline.size() / 2 + 1);
         region.toSew = piecesWithin(limits, outline);
+        std::erase_if(region.toSew, isSewn);
+        sewn.insert(sewn.end(), region.toSew.begin(), region.toSew.end());
     }
 }
 

@@ -19,6 +19,7 @@ class PathArranger {
 
     bool sewRegions = false;  // each outline is sewn once, as far as it may be
     Limits limits;            // of all that is sewn along the outlines
+    Paths sewn;               // afterwards: the outlines, as far as they were sewn
 
     /// The runs. Where two pieces meet, their point stands twice.
     Paths arrangePaths();

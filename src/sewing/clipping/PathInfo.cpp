@@ -28,13 +28,17 @@ ZoneSides ZoneSides::current() {
 }
 
 int findRegionSegment(MyPoint point, const Path& outline) {
+    int nearest = -1;
+    double least = nearness;
     for (std::size_t k = 0; k < outline.size(); ++k) {
         const MyPoint from = outline[k], to = outline[k + 1 < outline.size() ? k + 1 : 0];
         const double distance =
             MyMath::distancePointToLineSegment(from.x, from.y, to.x, to.y, point.x, point.y);
-        if (distance >= 0 && distance < nearness) return static_cast<int>(k);
+        if (distance < 0 || distance >= least) continue;
+        nearest = static_cast<int>(k);
+        least = distance - 0.001;  // a corner itself belongs to the first of its sides
     }
-    return -1;
+    return nearest;
 }
 
 PathInfo::PathInfo(const Path& path, const Path& clipBoundary, const ZoneSides& zone) {

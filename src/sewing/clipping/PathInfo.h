@@ -21,7 +21,7 @@ struct ZoneSides {
     static ZoneSides current();
 };
 
-/// The first side of a closed outline that holds the point; side k begins at corner k. -1 for none.
+/// The side of a closed outline that holds the point; side k begins at corner k. -1 for none.
 int findRegionSegment(MyPoint point, const Path& outline);
 
 struct PathInfo {

@@ -3,6 +3,7 @@
 #include "core/text/numbers.h"
 #include "geometry/points/mathBasics.h"
 
+#include <algorithm>
 #include <cmath>
 #include <polyclipping/clipper.hpp>
 
@@ -43,6 +44,24 @@ Paths unite(const Paths& subjects, const Path& other) try {
     for (const ClipperLib::Path& outline : solution)
         if (ClipperLib::Orientation(outline)) outlines.push_back(toInches(outline));
     return outlines;
+} catch (const ClipperLib::clipperException& error) {
+    throw ClipError(error.what());
+}
+
+Paths withoutInnerLines(const Path& outline) try {
+    const ClipperLib::Path units = toUnits(outline);
+    ClipperLib::Paths covered, coveredOnce;
+    ClipperLib::SimplifyPolygon(units, covered, ClipperLib::pftNonZero);
+    ClipperLib::SimplifyPolygon(units, coveredOnce, ClipperLib::pftEvenOdd);
+    if (covered == coveredOnce) return {outline};
+    double largest = 0;
+    for (const ClipperLib::Path& line : covered)
+        largest = std::max(largest, std::abs(ClipperLib::Area(line)));
+    Paths lines;
+    for (const ClipperLib::Path& line : covered)
+        // Smaller ones go round the gaps between two tracings.
+        if (std::abs(ClipperLib::Area(line)) >= largest / 100) lines.push_back(toInches(line));
+    return lines;
 } catch (const ClipperLib::clipperException& error) {
     throw ClipError(error.what());
 }

@@ -1,5 +1,6 @@
 #include "sewing/clipping/trimming.h"
 
+#include "sewing/clipping/closedShapes.h"
 #include "sewing/clipping/PathArranger.h"
 
 #include <utility>
@@ -38,8 +39,8 @@ Paths trimRegionBorders(const Paths& regions, const Path& workArea) {
     Paths borders;
     for (const Path& region : regions) {
         if (!isRegion(region)) continue;
-        checkPlaces(region);
-        addBorderPieces(piecesWithin(area, closed(region)), borders);
+        for (const Path& outline : withoutInnerLines(region))
+            addBorderPieces(piecesWithin(area, closed(outline)), borders);
     }
     return borders;
 }
@@ -50,15 +51,20 @@ std::optional<Trimmed> trimAndArrange(const TrimJob& job, const GoOn& goOn) {
     Paths borders = job.sewCode == SewCode::plain ? Paths() : trimRegionBorders(job.regions, job.workArea);
     const bool sewsRegions = job.sewCode == SewCode::border;
     if (fragments->empty() && borders.empty()) return Trimmed{"CANCEL", {}, {}};
-    const bool isWhole = !sewsRegions && *fragments == job.pattern;
-    if (isWhole || borders.empty()) return Trimmed{"SEW", std::move(*fragments), std::move(borders)};
+    const bool isWhole = *fragments == job.pattern;
+    if ((isWhole && !sewsRegions) || borders.empty())
+        return Trimmed{"SEW", std::move(*fragments), std::move(borders)};
 
     const char* const mode = fragments->empty() ? "SEW" : sewsRegions ? "SEWREGION" : "SEWCONTINUOUS";
     PathArranger arranger(job.pattern, std::move(*fragments), borders, job.workArea, job.zone);
     arranger.sewRegions = sewsRegions;
     arranger.limits = job.applied;
     arranger.limits.push_back({ClipOutline(job.regions), Keep::out});
-    return Trimmed{mode, arranger.arrangePaths(), std::move(borders)};
+    Paths paths = arranger.arrangePaths();
+    if (isWhole && arranger.sewn.empty()) return Trimmed{"SEW", job.pattern, std::move(borders)};
+    // What is kept out stays out: such an outline has nothing left to sew, even where it was barred.
+    Paths sewn = sewsRegions && job.keep == Keep::out ? borders : std::move(arranger.sewn);
+    return Trimmed{mode, std::move(paths), std::move(borders), std::move(sewn)};
 }
 
 }  // namespace clipping

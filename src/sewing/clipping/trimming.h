@@ -42,6 +42,7 @@ struct Trimmed {
     std::string mode;  // "SEW", "SEWCONTINUOUS" or "SEWREGION"; "CANCEL" when there is nothing at all
     Paths paths;       // in the order and direction of sewing
     Paths borders;     // the outlines along which they have been arranged
+    Paths sewn = {};   // those that were sewn all round, for the limit that "Apply" makes of the regions
 };
 
 /// Nothing when it was stopped.

@@ -165,6 +165,9 @@ TEST(Trimming, joinsThePiecesAlongTheOutlines) {
         {"0,5:12,5", box, SewCode::plain, "SEW", "0,5:4,5#8,5:12,5"},
         {"12,5:0,5", box, SewCode::continuous, "SEWCONTINUOUS", "12,5:8,5:8,4:4,4:4,5:0,5"},
         {"0,5:12,5", box, SewCode::border, "SEWREGION", "0,5:4,5:4,4:8,4:8,8:4,8:4,5:4,4:8,4:8,5:12,5"},
+        // Traced once more, from its second corner on.
+        {"0,5:12,5", "4,4:8,4:8,8:4,8:8,4:8,8:4,8:4,4", SewCode::border, "SEWREGION",
+         "0,5:4,5:4,4:8,4:8,8:4,8:4,5:4,4:8,4:8,5:12,5"},
         // The loop comes before the free end.
         {"0,5:10,5:10,7:0,7", box, SewCode::continuous, "SEWCONTINUOUS",
          "0,5:4,5:4,4:8,4:8,5:10,5:10,7:8,7:8,8:4,8:4,7:0,7"},
@@ -189,6 +192,36 @@ TEST(Trimming, joinsThePiecesAlongTheOutlines) {
     }
     EXPECT_FALSE(
         trimAndArrange({readPaths("0,5:12,5"), readPaths(box), workArea}, [](int, int) { return false; }));
+}
+
+TEST(Trimming, sewsAnOutlineOnceWhenItsRegionHasBeenApplied) {
+    const auto trim = [](const Paths& pattern, const Paths& regions, Keep keep, const Limits& applied = {}) {
+        return *trimAndArrange({pattern, regions, workArea, keep, SewCode::border, {}, applied});
+    };
+    const auto timesSewn = [](const Paths& paths, MyPoint place) {
+        int times = 0;
+        for (const Path& path : paths)
+            for (std::size_t i = 1; i < path.size(); ++i)
+                times += depthIn({path[i - 1], path[i]}, place) > -0.001 ? 1 : 0;
+        return times;
+    };
+    // The first two lines pass a corner more closely than can be seen.
+    const Paths pattern = readPaths("0,4.008:12,4.008#0,6.003:10,1.003#0,6:12,6");
+    const Path square = readPaths(box)[0], overlapping{{6, 5}, {9, 5}, {9, 7}, {6, 7}};
+    for (const Keep keep : {Keep::out, Keep::in}) {
+        for (const Paths& regions : {Paths{square}, Paths{square, overlapping}}) {
+            const Trimmed first = trim(pattern, regions, keep);
+            const Limits applied{{ClipOutline(regions), keep, first.sewn}};
+            EXPECT_EQ(pathsText(trim(first.paths, regions, keep, applied).paths), pathsText(first.paths));
+
+            // One more is kept out, or one less in.
+            Paths others = regions;
+            others.push_back({{5, 7}, {7, 7}, {7, 9}, {5, 9}});
+            if (keep == Keep::in) others = {square};
+            const MyPoint besideIt = keep == Keep::in ? MyPoint{8, 6.5F} : MyPoint{4.5F, 8};
+            EXPECT_EQ(timesSewn(trim(first.paths, others, keep, applied).paths, besideIt), 1);
+        }
+    }
 }
 
 TEST(Trimming, beginsRunsByWholeInchesAndAtTheSideOfAnEarlierZone) {

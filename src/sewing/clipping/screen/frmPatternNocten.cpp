@@ -311,7 +311,7 @@ void frmPatternNocten::doSewChoice(SewChoice choice) {
         NoctenScript::shared().currentBackground = pathsText(noctenResult);
         regions().applyNewBackgroundData(noctenResult);
         Limits limits = applied ? std::move(applied->limits) : Limits();
-        limits.push_back({ClipOutline(regions().getNoctenRegionsAll()), choices.keep});
+        limits.push_back({ClipOutline(regions().getNoctenRegionsAll()), choices.keep, sewnOutlines});
         applied = {noctenSession::state.noctenMode,
                    joined(applied ? applied->extents : "", noctenResultExtents), noctenResult,
                    std::move(limits)};
@@ -350,6 +350,7 @@ bool frmPatternNocten::trim() {
     if (!isDone || !trimmed) return false;
     noctenSession::state.noctenMode = trimmed->mode;
     noctenResult = std::move(trimmed->paths);
+    sewnOutlines = std::move(trimmed->sewn);
     noctenResultExtents = PointListUtils::getSectionExtents(pathsText(trimmed->borders), "POINTS");
     return true;
 }

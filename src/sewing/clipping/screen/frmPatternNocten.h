@@ -67,6 +67,7 @@ class frmPatternNocten final : public Form {
     PictureButton *btnPreview, *btnApply, *lblSelectedToJoin;
     std::unique_ptr<HandleBarSelector> handleBar;
 
+    clipping::Paths sewnOutlines;  // in that result
     std::vector<std::string> joinSelection;
     bool wasActivated = false;
     bool isActing = false;
