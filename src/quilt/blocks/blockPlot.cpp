@@ -29,7 +29,7 @@ class Pen {
     /// Everything that follows is moved by so many widths of the quilt.
     void shiftBy(int widths) {
         lift();
-        shift = static_cast<float>(widths) * area.wid();
+        shift = static_cast<float>(widths) * QuiltCtl::state.quilt.width;
     }
     /// As bits of boxSides.h.
     int sidesCut() const { return cut; }

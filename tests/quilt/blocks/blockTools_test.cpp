@@ -254,7 +254,7 @@ TEST_F(BlockTools, cutLinesAtTheQuiltsEdgeOrWrapThem) {
     applyToSelectedBlocks(Operation::nudgeAcrossBy, 3);
     EXPECT_EQ(boxOf(wholeQuilt()), (DesignBox{35.96F, 1.72F, 40.05F, 6.28F}));
     preferences::state.rowWrapFlag = true;
-    EXPECT_NEAR(linesOf({4, 0}).back().x2, 42.04 - 40.1, 0.002);
+    EXPECT_NEAR(linesOf({4, 0}).back().x2, 42.04 - 40, 0.002);
     applyToSelectedBlocks(Operation::nudgeAcrossBy, 100);
     EXPECT_TRUE(linesOf({4, 0}).empty());
 
