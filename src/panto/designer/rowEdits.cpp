@@ -39,13 +39,17 @@ void applyWrapState(PantoDesign& design, int hWrapMode) {
     if (design.mode() != ezMode) design.stack.setHorizontalWrapping(hWrapMode);
 }
 
-/// Outside the advanced mode, new rows become like the others.
+/// Outside the advanced mode, new rows become like the others, which may be set by turns.
 void setRowCount(PantoDesign& design, int count) {
     const PantoRow shown = design.displayRow();
     PantoQuilt& stack = design.stack;
+    const int countBefore = stack.numRows();
     stack.setRows(count);
     design.reportRow = std::min(design.reportRow, stack.numRows());
     if (design.mode() == advancedMode) return;
+    for (int number = countBefore + 1; number <= stack.numRows(); ++number)
+        stack.row(number) = stack.row(std::max(number - 2, 1));
+    stack.reDimQuilt();
     stack.SelectAll();
     stack.setReps(shown.reps);
     stack.setRepMode(stack.row(1).repMode);

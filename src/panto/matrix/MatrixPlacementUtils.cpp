@@ -35,8 +35,14 @@ Path clipPts(std::span<const MyPoint> copy, const DesignBox& cell, const DesignB
     if (!getClipRegion(cell, region)) return path;
     const Path pieces = PointListUtils::clipPath(path, sidesOf(region));
     path.clear();
-    for (const auto section : sectionsOf(pieces))
-        append(path, section, region, gaps);
+    auto gap = pieces.data();
+    for (const auto section : sectionsOf(pieces)) {
+        const bool isCut = std::find(gap, section.data(), breakPoint) == section.data();
+        const auto end = std::ssize(path);
+        append(path, section, region, isCut ? gaps : Gaps::jump);
+        if (isCut) std::replace(path.begin() + end, path.end(), breakPoint, PointListUtils::cutMark);
+        gap = section.data() + section.size();
+    }
     return path;
 }
 

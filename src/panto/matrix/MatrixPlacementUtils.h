@@ -21,7 +21,8 @@ enum class Gaps {
                    // apart
 };
 
-/// A copy that was placed at the origin, moved into its cell and cut to the region.
+/// A copy that was placed at the origin, moved into its cell and cut to the region. Its own breaks stay, and
+/// a cut that is not sewn along the edges leaves a cut mark.
 Path clipPts(std::span<const MyPoint> copy, const DesignBox& cell, const DesignBox& region, Gaps gaps);
 
 /// Lets a path go on with another one. Ends that meet are always joined.

@@ -7,6 +7,7 @@
 #include "core/text/flagWords.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/paths/pointListChains.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/sewingValues.h"
 #include "panto/common/designFit.h"
@@ -224,7 +225,9 @@ void Quennet::placeInCell(int flip) const {
 std::vector<MyPoint> Quennet::getCellPlacedData(int flip) const {
     if (isEmpty()) return {};
     placeInCell(flip);
-    return placeBox->getPlacedData();
+    auto copy = placeBox->getPlacedData();
+    PointListUtils::closeSmallBreaks(copy, sewingValues::state.stitchLength());
+    return copy;
 }
 
 std::vector<MyPoint> Quennet::getCellClosedData(int flip, std::string_view half) const {

@@ -56,7 +56,7 @@ void runLeftToRight(Path& path) {
 // As one pattern
 
 /// The pieces of a row's copies, always on to the nearest one, from the left edge.
-Path chainRow(const MatrixLayout& cells, int row, Variants& copies) {
+Path chainRow(const MatrixLayout& cells, int row, Variants& copies, Gaps betweenPieces) {
     const DesignBox quilt = cells.getQuiltRect();
     std::vector<Path> pieces;
     std::vector<PointListUtils::EndPoints> ends;
@@ -74,7 +74,7 @@ Path chainRow(const MatrixLayout& cells, int row, Variants& copies) {
     for (const auto [index, isReversed] : PointListUtils::chainSections(ends, {{0, penUp}, std::nullopt})) {
         Path& piece = pieces[static_cast<std::size_t>(index)];
         if (isReversed) std::ranges::reverse(piece);
-        append(line, piece, quilt, chosenGaps());
+        append(line, piece, quilt, betweenPieces);
     }
     return line;
 }
@@ -204,14 +204,16 @@ Path makeSinglePattern(const Quennet& design, float reduction) {
     const MatrixLayout& cells = design.layout();
     const DesignBox quilt = cells.getQuiltRect();
     Variants copies = reducedCopies(design, reduction);
+    // Of several lines, those that follow each other in a chain need not be one.
+    const Gaps betweenPieces = isOneLine(copies[0]) ? chosenGaps() : Gaps::jump;
     std::vector<Path> lines;
     for (int row = 0; row < cells.numRows; ++row) {
-        Path line = cells.rowInQuilt(row) ? chainRow(cells, row, copies) : Path();
+        Path line = cells.rowInQuilt(row) ? chainRow(cells, row, copies, betweenPieces) : Path();
         if (line.empty()) continue;
         if (lines.size() % 2 == 1) std::ranges::reverse(line);
         lines.push_back(std::move(line));
     }
-    const Gaps betweenRows = design.isClosedPattern() ? Gaps::jump : chosenGaps();
+    const Gaps betweenRows = design.isClosedPattern() ? Gaps::jump : betweenPieces;
     Path path;
     for (Path& line : lines) {
         if (betweenRows == Gaps::sewAlongEdges && lines.size() > 1) stretchToSides(line, quilt);

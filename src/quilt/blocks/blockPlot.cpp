@@ -29,7 +29,7 @@ class Pen {
     /// Everything that follows is moved by so many widths of the quilt.
     void shiftBy(int widths) {
         lift();
-        shift = static_cast<float>(widths) * area.wid();
+        shift = static_cast<float>(widths) * QuiltCtl::state.quilt.width;
     }
     /// As bits of boxSides.h.
     int sidesCut() const { return cut; }
@@ -174,9 +174,11 @@ class Repeats {
 
 void plotBlock(const Block& block, Pen& pen) {
     const Repeats repeats(block);
+    const auto& points = block.Pattern->points;
     for (int repeat = 0; repeat < repeats.count; ++repeat) {
-        if (repeat > 0) pen.lift();
-        follow(pen, block.Pattern->points, [&](MyPoint point) { return repeats.place(point, repeat); });
+        const MyPoint start = repeats.place(points.front(), repeat);
+        if (repeat > 0 && !start.isEqualTo(repeats.place(points.back(), repeat - 1), 3)) pen.lift();
+        follow(pen, points, [&](MyPoint point) { return repeats.place(point, repeat); });
     }
 }
 
@@ -234,7 +236,7 @@ void plotTriangleBlock(const Block& block, Pen& pen) {
             };
             return MyPoint{place(&MyPoint::x), place(&MyPoint::y)};
         });
-        if (!triangle.runsOn) pen.lift();
+        if (!triangle.runsOn || !isOneLine(block.Pattern->points)) pen.lift();
     }
 }
 

@@ -14,6 +14,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/paths/pointListClipping.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/sewingValues.h"
 #include "machines/quiltingFrame.h"
@@ -141,11 +142,13 @@ void sendToPlacementScreen(const std::vector<MyPoint>& points) {
     zoneDialogs::screens.placeDesignedPattern();
 }
 
-bool holdAsOneZone(const std::vector<MyPoint>& points) {
+bool holdAsOneZone(std::vector<MyPoint> points) {
     const auto& area = sewingValues::state;
     QuiltInterfaceHolder& holder = QuiltInterfaceHolder::shared();
     holder.init();
     holder.addRow();
+    // Where its rows and repeats were parted is no longer known.
+    std::ranges::replace(points, breakPoint, PointListUtils::cutMark);
     holder.addPattern(points);
     holder.setPatternExtents();
     if (!holder.centerALL({0, 0, area.safeAreaWidth, area.safeAreaHeight}, 1)) return false;

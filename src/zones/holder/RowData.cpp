@@ -1,9 +1,14 @@
 #include "zones/holder/RowData.h"
 
 #include "core/text/numbers.h"
+#include "geometry/points/mathBasics.h"
+#include "geometry/points/sewingValues.h"
 #include "zones/holder/ClipUtil.h"
 
 #include <cmath>
+#include <utility>
+
+using PointListUtils::cutMark;
 
 namespace {
 
@@ -21,16 +26,18 @@ void copyPatternWhole(RowData& target, std::span<const MyPoint> path, MyPoint sh
 void copyPatternClipped(RowData& target, std::span<const MyPoint> path, const ClipUtil& clipper,
                         MyPoint shift) {
     bool isStarted = false;
+    MyPoint gap = cutMark;
     for (std::size_t i = 1; i < path.size(); ++i) {
         MyPoint from = path[i - 1];
         MyPoint to = path[i];
+        if (from == breakPoint) gap = breakPoint;
         if (!isPlace(from) || !isPlace(to)) continue;
         if (!clipper.clipLineSegment(from, to)) {
-            if (isStarted) target.addPatternPoint(breakPoint);
+            if (isStarted) target.addPatternPoint(cutMark);
         } else if (from != to) {
             if (!isStarted) target.startNewPattern();
             isStarted = true;
-            target.addPatternSegment(moved(from, shift), moved(to, shift));
+            target.addPatternSegment(moved(from, shift), moved(to, shift), std::exchange(gap, cutMark));
         }
     }
     if (isStarted) target.closePattern();
@@ -54,7 +61,11 @@ DesignBox RowData::boxAround(std::span<const MyPoint> path) {
 void RowData::store(MyPoint point) {
     if (!std::isfinite(point.x) || !std::isfinite(point.y)) point = breakPoint;
     if (patterns.empty()) startNewPattern();
-    points.push_back(isPenUp(point) ? breakPoint : point);
+    // What misses by less than a stitch is meant to go on.
+    if (isPlace(point) && points.size() > 1 && points.back() == breakPoint &&
+        MyMath::distancePoints(points.end()[-2], point) < sewingValues::state.stitchLength())
+        points.back() = cutMark;
+    points.push_back(isPenUp(point) && point != cutMark ? breakPoint : point);
 }
 
 void RowData::addPattern(std::span<const MyPoint> path) {
@@ -72,14 +83,16 @@ void RowData::addPatternPoint(MyPoint point) {
     if (!isPenUp(point) && point.x != breakRequest) {
         store(point);
     } else if (points.size() > 1 && !isPenUp(points.back())) {
-        store(breakPoint);
+        store(point == cutMark ? cutMark : breakPoint);
+    } else if (!points.empty() && isPenUp(points.back()) && point != cutMark) {
+        points.back() = breakPoint;
     }
 }
 
-void RowData::addPatternSegment(MyPoint from, MyPoint to) {
+void RowData::addPatternSegment(MyPoint from, MyPoint to, MyPoint gap) {
     const bool isFirst = patterns.empty() || patterns.back().start == points.size();
     if (isFirst || !points.back().isEqualTo(from, 3)) {
-        if (!isFirst) addPatternPoint(breakPoint);
+        if (!isFirst) addPatternPoint(gap);
         addPatternPoint(from);
     }
     addPatternPoint(to);

@@ -1,8 +1,9 @@
-// One row of a design that is handed to sewing: the points of its patterns one after another, with pen-up
-// points for the breaks within them. A duplicate row has none of its own and repeats another row further
-// down.
+// One row of a design that is handed to sewing: the points of its patterns one after another, with a
+// breakPoint where the design has a break, and a cut mark where only an edge has made one. A duplicate row
+// has none of its own and repeats another row further down.
 #pragma once
 
+#include "geometry/paths/pointListClipping.h"
 #include "zones/model/DesignBox.h"
 
 #include <optional>
@@ -42,8 +43,8 @@ struct RowData {
 
     void startNewPattern();
     void addPatternPoint(MyPoint point);
-    /// With a break before it unless it starts where the pattern stands.
-    void addPatternSegment(MyPoint from, MyPoint to);
+    /// With a gap before it unless it starts where the pattern stands.
+    void addPatternSegment(MyPoint from, MyPoint to, MyPoint gap = PointListUtils::cutMark);
     void closePattern();
 
     /// Appends what another row has within a region, moved by `shift`.

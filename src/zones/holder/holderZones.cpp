@@ -28,20 +28,25 @@ PointListUtils::BoxSides sidesOf(const DesignBox& box) {
 }
 
 /// Ends the stroke that a path is in, if it is in one.
-void lift(Path& path) {
-    if (!path.empty() && !isPenUp(path.back())) path.push_back(breakPoint);
+void lift(Path& path, MyPoint gap = breakPoint) {
+    if (!path.empty() && !isPenUp(path.back())) path.push_back(gap);
+}
+
+bool isOneLine(std::span<const MyPoint> pattern) {
+    return std::ranges::find(pattern, breakPoint) == pattern.end();
 }
 
 void dropLastBreak(Path& path) {
     if (!path.empty() && isPenUp(path.back())) path.pop_back();
 }
 
-/// Appends a pattern as a stroke of its own, moved into the frame of a zone.
-void appendMoved(Path& path, std::span<const MyPoint> pattern, bool isReversed, MyPoint shift) {
-    lift(path);
+/// Appends a pattern behind a gap, moved into the frame of a zone.
+void appendMoved(Path& path, std::span<const MyPoint> pattern, bool isReversed, MyPoint shift,
+                 MyPoint gap = breakPoint) {
+    lift(path, gap);
     for (std::size_t i = 0; i < pattern.size(); ++i) {
         const MyPoint point = pattern[isReversed ? pattern.size() - 1 - i : i];
-        if (isPenUp(point)) lift(path);
+        if (isPenUp(point)) lift(path, point);
         if (isPlace(point))
             path.push_back({numbers::roundTo(point.x + shift.x, 5), numbers::roundTo(point.y + shift.y, 5)});
     }
@@ -86,6 +91,7 @@ struct EdgeJoiner {
         path.push_back(start);
     }
 
+    /// Leads on only where an edge has cut a line.
     Path joinStrokes(const Path& strokes) const {
         Path path;
         path.reserve(strokes.size());
@@ -99,7 +105,7 @@ struct EdgeJoiner {
                 lift(path);
             }
             path.insert(path.end(), start, end);
-            mayLead = isCut;
+            mayLead = isCut && end != strokes.end() && *end == PointListUtils::cutMark;
             start = end == strokes.end() ? end : end + 1;
         }
         return path;
@@ -119,7 +125,6 @@ void clipTo(const DesignBox& limits, Path& path) {
     if (isWithin) return;
     path = PointListUtils::clipPath(path, sidesOf(limits));
     if (sewingValues::state.sewThru) path = PointListUtils::joinCuts(path, sidesOf(limits));
-    std::ranges::replace(path, PointListUtils::cutMark, breakPoint);
 }
 
 }  // namespace
@@ -155,16 +160,22 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
     const bool joinsStrokes = sewingValues::state.sewThru && !isPatternToPlace();
 
     Path path;
+    bool followsLine = false;
     for (const PatternGroup& group : zones.getPatList(at)) {
         Path row;
+        bool mayChain = false;
         for (const int index : group.patterns) {
             const Occurrence pattern = occurrence(index);
-            appendMoved(row, pattern.path, group.isReversed, {shift.x, shift.y + pattern.dupOffset});
+            const bool isLine = isOneLine(pattern.path);
+            const bool goesOn = std::exchange(followsLine, isLine) && isLine;
+            if (row.empty()) mayChain = goesOn;
+            appendMoved(row, pattern.path, group.isReversed, {shift.x, shift.y + pattern.dupOffset},
+                        goesOn ? PointListUtils::cutMark : breakPoint);
         }
         if (joinsStrokes) row = joiner.joinStrokes(row);
         clipTo(limits, row);
         if (row.empty()) continue;
-        if (chainsRows && !path.empty() && !PointListUtils::isWholeFigure(lastStroke(path)) &&
+        if (chainsRows && mayChain && !path.empty() && !PointListUtils::isWholeFigure(lastStroke(path)) &&
             !PointListUtils::isWholeFigure(firstStroke(row))) {
             joiner.leadTo(path, row.front());
         } else {
@@ -174,6 +185,7 @@ std::vector<MyPoint> QuiltInterfaceHolder::getZoneData(ZoneAddress at, MyPoint o
         path.insert(path.end(), row.begin() + 1, row.end());
     }
     appendMoved(path, getZoneVLdata(at, offset), false, shift);
+    std::ranges::replace(path, PointListUtils::cutMark, breakPoint);
     return path;
 }
 

@@ -3,6 +3,7 @@
 #include "core/records/xmiUtils.h"
 #include "core/text/numbers.h"
 #include "core/text/text.h"
+#include "geometry/paths/pointListClipping.h"
 #include "geometry/points/mathBasics.h"
 #include "geometry/points/pointListings.h"
 #include "pattern/files/Encryption.h"
@@ -51,10 +52,18 @@ void appendPatterns(std::string& block, const RowData& row) {
              makeTag(countText((row.points.size() / step + 1) * step), "PSIZE") + "\r\n";
 }
 
+/// Older projects have a breakPoint for every break, also where only an edge has made it. So that is what a
+/// cut mark is in the text, and the other way round.
+std::vector<MyPoint> swappedBreaks(std::vector<MyPoint> points) {
+    for (MyPoint& point : points)
+        if (isPenUp(point)) point = point == breakPoint ? PointListUtils::cutMark : breakPoint;
+    return points;
+}
+
 void appendPoints(std::string& block, const RowData& row) {
     appendPatterns(block, row);
     block += makeTag(countText(row.points.size()), "PATIDX") + "\r\n<ROWDATA>";
-    block += Utils::pointsToHashList(row.points);
+    block += Utils::pointsToHashList(swappedBreaks(row.points));
     block += "</ROWDATA>";
 }
 
@@ -73,9 +82,9 @@ std::optional<std::vector<MyPoint>> readPoints(std::string_view list) {
         if (!points.empty() && !skip('#')) return std::nullopt;
         if (!numbers::takeFloat(list, point.x) || !skip(',') || !numbers::takeFloat(list, point.y))
             return std::nullopt;
-        points.push_back(isPenUp(point) ? breakPoint : point);
+        points.push_back(point);
     }
-    return points;
+    return swappedBreaks(std::move(points));
 }
 
 bool areAlike(const DesignBox& a, const DesignBox& b) {

@@ -161,6 +161,25 @@ TEST_F(Designer, keepsPatternsInShapeWhateverBecomesOfTheirRows) {
     expectSize(42, 1.4, "too long for the row");
 }
 
+TEST_F(Designer, givesNewBasicRowsTheTurnsFlipsAndStaggerOfTheOthers) {
+    using namespace rowEdits;
+    begin(basicMode, 24, hook);
+    stepRowCount(design, 1);
+    selectRows(design, alternate);
+    rotateRows(design, 180);
+    cycleFlips(design, nextVFlip);
+    moveRows(design, stagger);
+    stepRowCount(design, 1);
+    stepRowCount(design, 2);
+    PantoQuilt& stack = design.stack;
+    EXPECT_TRUE(stack.findDifferences(1));
+    stack.selectEvens();
+    EXPECT_FALSE(stack.findDifferences(2));
+    stack.selectOdds();
+    EXPECT_FALSE(stack.findDifferences(1));
+    EXPECT_EQ(stack.row(5).top, 19.2);
+}
+
 TEST_F(Designer, givesPatternsOfSeveralShapesTheSameHeight) {
     begin(advancedMode, 24, hook);
     rowEdits::stepRowCount(design, 1);

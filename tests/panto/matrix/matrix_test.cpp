@@ -140,6 +140,16 @@ TEST_F(Matrix, isOneLineWhenItIsSewnThrough) {
     EXPECT_TRUE((DesignBox{0, 0, 40, 22}.grown(0.001F).contains(RowData::boxAround(path))));
 }
 
+TEST_F(Matrix, leadsFromNoLineToAnother) {
+    Quennet design = make({{0, 2}, {8, 2}, breakPoint, {2, 0}, {2, 4}, breakPoint, {6, 0}, {6, 4}}, 40, 20);
+    MatrixSettings settings = design.settings();
+    settings.rowSnap = settings.colSnap = true;
+    design.refresh(settings);
+    const Points lifted = matrixStitches::makeSinglePatternQuennet(design);
+    sewingValues::state.sewThru = true;
+    EXPECT_EQ(matrixStitches::makeSinglePatternQuennet(design), lifted);
+}
+
 TEST_F(Matrix, sewsClosedCopiesOutAndBackWhereTheyHaveHalves) {
     EXPECT_GT(std::ranges::count_if(matrixStitches::makeSinglePatternQuennet(make(diamond, 20, 12)), isPenUp),
               0);

@@ -63,16 +63,20 @@ TEST_F(BlockTools, layRepeatsOutByTheirFillMode) {
     const struct {
         int mode;
         float firstX, secondX, lastX;
-    } cases[] = {{Block::centered, 9, 13, 15},
-                 {Block::noTriangles, 9, 13, 15},
-                 {Block::toEdges, 8, 14, 16},
+        int lifts = 0;  // between repeats that do not meet
+    } cases[] = {{Block::centered, 9, 13, 15, 1},
+                 {Block::noTriangles, 9, 13, 15, 1},
+                 {Block::toEdges, 8, 14, 16, 1},
                  {Block::nestedByEnds, 8, 12, 16},
                  {Block::nested, 8, 12, 16}};
-    for (const auto& [mode, firstX, secondX, lastX] : cases) {
+    for (const auto& [mode, firstX, secondX, lastX, lifts] : cases) {
         applyToSelectedBlocks(Operation::fillMode, static_cast<float>(mode));
         EXPECT_THAT(openEnds(Blocks({1, 1}))->first, IsAt(firstX, 14.28)) << mode;
         EXPECT_NEAR(linesOf({1, 1}).at(2).x1, secondX, 0.002) << mode;
         EXPECT_THAT(openEnds(Blocks({1, 1}))->last, IsAt(lastX, 14.28)) << mode;
+        int lifted = 0;
+        PatternCtl::plotCell(Blocks({1, 1}), [&](const auto& stroke) { lifted += stroke.followsPenUp; });
+        EXPECT_EQ(lifted, lifts) << mode;
     }
     applyToSelectedBlocks(Operation::stretchAcross);
     EXPECT_FALSE(overLayWarningCheck());
@@ -254,7 +258,7 @@ TEST_F(BlockTools, cutLinesAtTheQuiltsEdgeOrWrapThem) {
     applyToSelectedBlocks(Operation::nudgeAcrossBy, 3);
     EXPECT_EQ(boxOf(wholeQuilt()), (DesignBox{35.96F, 1.72F, 40.05F, 6.28F}));
     preferences::state.rowWrapFlag = true;
-    EXPECT_NEAR(linesOf({4, 0}).back().x2, 42.04 - 40.1, 0.002);
+    EXPECT_NEAR(linesOf({4, 0}).back().x2, 42.04 - 40, 0.002);
     applyToSelectedBlocks(Operation::nudgeAcrossBy, 100);
     EXPECT_TRUE(linesOf({4, 0}).empty());
 

@@ -50,6 +50,16 @@ TEST_F(ZoneSewing, sendsAPantographAsOnePatternToEitherScreen) {
     EXPECT_EQ(openings, 1);
     ASSERT_EQ(zones.getZoneRowCount(), 1);
     EXPECT_GT(holder.getZoneData({}).size(), 64U * 64);
+
+    holder.init();
+    for (const float y : {3.0F, 6.0F, 9.0F}) {
+        holder.addRow();
+        holder.addPattern(std::vector<MyPoint>{{0, y}, {42, y}});
+    }
+    holder.finishQuilt();
+    holder.setPatternExtents();
+    pantoPatternToRovanta(true);
+    EXPECT_EQ(std::ranges::count_if(holder.getZoneData({}), isPenUp), 0) << "from row to row along the sides";
 }
 
 TEST_F(ZoneSewing, opensAZoneProjectOnlyAfterAYes) {

@@ -1,4 +1,5 @@
 #include "core/text/numbers.h"
+#include "core/text/text.h"
 #include "sewing/zones/rezoning.h"
 #include "zones/holder/zonedDesign.h"
 
@@ -165,6 +166,33 @@ TEST_F(ZoneDataTest, leadsAlongNoEdgeToAFigureThatItHasNotCut) {
     ASSERT_EQ(holder.makeZones(42), "OK");
     EXPECT_EQ(zoneData(0),
               "5,0:6,2:4,2:5,0#20,0:22,2#25,0:26,2:25.004,0:28,0:30,2#35,0:36,2:34,2:35,0#40,3:38,5");
+}
+
+TEST_F(ZoneDataTest, leadsAlongAnEdgeOnlyWhereThatHasCutALine) {
+    sewingValues::state.sewThru = true;
+    ZoneSettings::state.sewMode = "CONTINUOUS";
+    addRow({"1,3:2,-3:4,-3:5,3:6,0", "8,0:9,3", "12,3:13,0#15,0:16,3",
+            "20,3:21,-3#23,0:24,3",  // it leaves the quilt and ends there
+            "30,3:31,0#31.05,0:32,3", "35,3:36,0#38,3:40,3"});
+    addRow({"38,6:40,5"});
+    holder.setPatternExtents();
+    holder.forceOverAllDims({0, 0, 40, 12});
+    holder.doFinalClip();
+    holder.finishQuilt();
+    ASSERT_EQ(holder.makeZones(42), "OK");
+    const char* data =
+        "1,3:1.5,0:4.5,0:5,3:6,0:8,0:9,3#12,3:13,0#15,0:16,3#20,3:20.5,0#23,0:24,3#"
+        "30,3:31,0:31.05,0:32,3#35,3:36,0#38,3:40,3#40,5:38,6";
+    EXPECT_EQ(zoneData(0), data);
+
+    const std::string project = holder.toStringAll(true);
+    ASSERT_TRUE(holder.toObjectAll(project));
+    EXPECT_EQ(zoneData(0), data);
+    // Older projects have one kind of break, and are sewn as they were.
+    ASSERT_TRUE(holder.toObjectAll(text::replaceAll(project, "-9999999,0", "-9999999,-9999999")));
+    EXPECT_EQ(zoneData(0),
+              "1,3:1.5,0:4.5,0:5,3:6,0:8,0:9,3#12,3:13,0:15,0:16,3#20,3:20.5,0:23,0:24,3#"
+              "30,3:31,0:31.05,0:32,3#35,3:36,0#38,3:40,3:40,5:38,6");
 }
 
 TEST_F(ZoneDataTest, doesNotTakeTheSideOfAPartForTheEdgeOfTheQuilt) {
