@@ -230,9 +230,11 @@ void finishPattern() {
 
 Command pauseOn(const char* screen) {
     return {[screen] {
+        auto& run = sewingRun::state;
         // A finished row stays finished, whatever is repaired in it.
-        fpManager::state.rowFinished |= sewingRun::state.runState == RunState::finished;
-        sewingRun::state.runState = RunState::stopped;
+        fpManager::state.rowFinished |= run.runState == RunState::finished;
+        // Whoever goes on in the middle has sewn nothing yet that "Last Stitch" could lead back to.
+        run.runState = sewingRun::hasSewn() || run.resumeIndex == 1 ? RunState::stopped : RunState::ready;
         showFrontPanel(screen);
     }};
 }
