@@ -101,22 +101,27 @@ bool comesBefore(const DesignBox& pattern, const DesignBox& row) {
     return !isBeside || pattern.btm < row.top + tolerance;
 }
 
-/// With which rows of the design those of the quilt begin. A layout has a row for each block, and its next
-/// one begins with the first that lies below a block of the one before.
+/// The rows of the quilt from the top down, whatever the order of sewing, each as the row of the design that
+/// reaches lowest in it: zones take what ends in them. A layout has a row for each block, and its next one
+/// begins with the first that lies below a block of the one before.
 std::vector<int> quiltRows() {
     const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
-    std::vector<int> first;
+    std::vector<int> order = design.sortedRows();
+    std::ranges::stable_sort(order, {}, [&](int row) { return design.getRowDims(row).top; });
+    std::vector<int> lowest;
     std::vector<DesignBox> current;
-    for (const int row : design.sortedRows()) {
+    for (const int row : order) {
         const DesignBox box = design.getRowDims(row);
-        if (first.empty() ||
+        if (lowest.empty() ||
             std::ranges::any_of(current, [&](const DesignBox& other) { return comesBefore(other, box); })) {
-            first.push_back(row);
+            lowest.push_back(row);
             current.clear();
+        } else if (box.btm > design.getRowDims(lowest.back()).btm) {
+            lowest.back() = row;
         }
         current.push_back(box);
     }
-    return first;
+    return lowest;
 }
 
 ZoningParms::State restOfQuilt(Start start, float height) {
@@ -136,6 +141,8 @@ ZoningParms::State restOfQuilt(Start start, float height) {
             if (!comesBefore(boxOf(index), first)) top = std::min(top, std::max(boxOf(index).top, sewnEdge));
     }
 
+    // The rest, too, is cut by the safe area with which the quilt was begun, as on the next days.
+    height = std::min(height, ZoneManagement::areaToZone().y);
     ZoningParms::State rest{.rezoneFlag = true, .safeAreaY = height, .topEdge = top - 0.001F};
     rest.startZone = start.by == Start::zone ? start.index + 1 : ZoningParms::state.startZone;
     const int count = static_cast<int>(design.patterns().size());
