@@ -233,7 +233,7 @@ Command pauseOn(const char* screen) {
         auto& run = sewingRun::state;
         // A finished row stays finished, whatever is repaired in it.
         fpManager::state.rowFinished |= run.runState == RunState::finished;
-        // Whoever goes on in the middle has sewn nothing yet that "Last Stitch" could lead back to.
+        // A row that is begun in the middle is not sewn up to there: "Last Stitch" has to stay where it is.
         run.runState = sewingRun::hasSewn() || run.resumeIndex == 1 ? RunState::stopped : RunState::ready;
         showFrontPanel(screen);
     }};

@@ -1,4 +1,5 @@
 #include "core/files/Defines.h"
+#include "core/records/xmiUtils.h"
 #include "placement/box/patternToPlace.h"
 #include "sewing/job/zoneProjectFile.h"
 #include "sewing/zones/rezoning.h"
@@ -163,7 +164,8 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
     ASSERT_EQ(pantoToRovanta(), "");
     const std::string itsZones = zones.toString();
     ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rows.zpf")));
-    const std::string project = currentZone::state.projectText;
+    const std::string project = currentZone::state.projectText,
+                      older = xmiUtils::replaceTagValue(project, "", "LARGESTWHOLE");
     activeJob::state.activeJobType = activeJob::zoneProject;
 
     const struct {
@@ -178,11 +180,13 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
         SCOPED_TRACE(each.height);
         sewingValues::state.safeAreaHeight = each.height;
         sewingValues::state.safeAreaWidth = each.width;
-        currentZone::state.projectText = project;
-        const ScriptedAnswers answers({each.answer});
-        EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
-        EXPECT_EQ(answers.questions.size(), *each.answer ? 1U : 0U);
-        EXPECT_EQ(zones.toString() == itsZones, each.hasItsZones);
+        for (const std::string& saved : {project, older}) {
+            currentZone::state.projectText = saved;
+            const ScriptedAnswers answers({each.answer});
+            EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
+            EXPECT_EQ(answers.questions.size(), *each.answer ? 1U : 0U);
+            EXPECT_EQ(zones.toString() == itsZones, each.hasItsZones);
+        }
     }
 }
 
