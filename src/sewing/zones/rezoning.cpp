@@ -124,7 +124,7 @@ std::vector<int> quiltRows() {
     return lowest;
 }
 
-ZoningParms::State restOfQuilt(Start start, float height) {
+ZoningParms::State restOfQuilt(Start start, float height, int nextZoneRow) {
     const zoneQuilt& zones = zoneQuilt::shared();
     const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
     const int firstRow = start.by == Start::row ? quiltRows()[static_cast<std::size_t>(start.index)] : 0;
@@ -133,6 +133,8 @@ ZoningParms::State restOfQuilt(Start start, float height) {
     float top = start.band().top;
     std::vector<int> unsewn = zones.getPatternsFromRow(firstZoneRow);
     if (start.by == Start::row) {
+        // The short blocks of this row can be in a zone before that of the tall ones, and still be unsewn.
+        if (nextZoneRow > 0 && nextZoneRow < firstZoneRow) unsewn = zones.getPatternsFromRow(nextZoneRow);
         const DesignBox first = design.getRowDims(firstRow);
         std::erase_if(unsewn, [&](int index) { return comesBefore(boxOf(index), first); });
         for (const int index : unsewn)
@@ -192,10 +194,10 @@ std::optional<float> measureRemainingSpace() {
     return ZonePlacementTests::evaluateUsingLast(remaining, largestWholePattern()) ? remaining : height;
 }
 
-bool applyRezone(Start start, float remainingHeight, MyPoint offset) {
+bool applyRezone(Start start, float remainingHeight, MyPoint offset, int nextZoneRow) {
     if (start.band().isEmpty()) return false;
     const Zoning before;
-    ZoningParms::state = restOfQuilt(start, remainingHeight);
+    ZoningParms::state = restOfQuilt(start, remainingHeight, nextZoneRow);
     return remakeZones(before, offset);
 }
 
