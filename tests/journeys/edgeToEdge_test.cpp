@@ -342,6 +342,17 @@ TEST_F(EdgeToEdge, comesBackToARowThatWasLeftHalfSewnAndThenLosesItsPlace) {
     tap("Sew Row");
     expectWindow("frmRovanta");
     then([] { EXPECT_GT(plotObject::shared().stitchAry.lines.at(0).x1, 18); });
+    press("Tool Box");
+    touch("Start in the Middle");
+    pressAt({8, 2}, "Closest Stitch");
+    for (const char* const button : {"Done", "Repair", "Last Stitch"})
+        press(button);
+    when([] { return !TsUtilities::isButtonActionRunning(); });
+    then([this] { EXPECT_NEAR(controller.position().x, 8, 0.5) << "and not where the row begins"; });
+    press("Back");
+    expectPage("bobbinstart");
+    tap("Sew Row");
+    expectWindow("frmRovanta");
 
     // Without power the carriage forgets where it stands: the row and the edges lie elsewhere now.
     then([this] { controller.restart(); });

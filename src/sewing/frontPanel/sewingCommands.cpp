@@ -230,9 +230,11 @@ void finishPattern() {
 
 Command pauseOn(const char* screen) {
     return {[screen] {
+        auto& run = sewingRun::state;
         // A finished row stays finished, whatever is repaired in it.
-        fpManager::state.rowFinished |= sewingRun::state.runState == RunState::finished;
-        sewingRun::state.runState = RunState::stopped;
+        fpManager::state.rowFinished |= run.runState == RunState::finished;
+        // A row that is begun in the middle is not sewn up to there: "Last Stitch" has to stay where it is.
+        run.runState = sewingRun::hasSewn() || run.resumeIndex == 1 ? RunState::stopped : RunState::ready;
         showFrontPanel(screen);
     }};
 }

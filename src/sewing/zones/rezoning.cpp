@@ -101,25 +101,30 @@ bool comesBefore(const DesignBox& pattern, const DesignBox& row) {
     return !isBeside || pattern.btm < row.top + tolerance;
 }
 
-/// With which rows of the design those of the quilt begin. A layout has a row for each block, and its next
-/// one begins with the first that lies below a block of the one before.
+/// The rows of the quilt from the top down, whatever the order of sewing, each as the row of the design that
+/// reaches lowest in it: zones take what ends in them. A layout has a row for each block, and its next one
+/// begins with the first that lies below a block of the one before.
 std::vector<int> quiltRows() {
     const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
-    std::vector<int> first;
+    std::vector<int> order = design.sortedRows();
+    std::ranges::stable_sort(order, {}, [&](int row) { return design.getRowDims(row).top; });
+    std::vector<int> lowest;
     std::vector<DesignBox> current;
-    for (const int row : design.sortedRows()) {
+    for (const int row : order) {
         const DesignBox box = design.getRowDims(row);
-        if (first.empty() ||
+        if (lowest.empty() ||
             std::ranges::any_of(current, [&](const DesignBox& other) { return comesBefore(other, box); })) {
-            first.push_back(row);
+            lowest.push_back(row);
             current.clear();
+        } else if (box.btm > design.getRowDims(lowest.back()).btm) {
+            lowest.back() = row;
         }
         current.push_back(box);
     }
-    return first;
+    return lowest;
 }
 
-ZoningParms::State restOfQuilt(Start start, float height) {
+ZoningParms::State restOfQuilt(Start start, float height, int nextZoneRow) {
     const zoneQuilt& zones = zoneQuilt::shared();
     const QuiltInterfaceHolder& design = QuiltInterfaceHolder::shared();
     const int firstRow = start.by == Start::row ? quiltRows()[static_cast<std::size_t>(start.index)] : 0;
@@ -128,6 +133,8 @@ ZoningParms::State restOfQuilt(Start start, float height) {
     float top = start.band().top;
     std::vector<int> unsewn = zones.getPatternsFromRow(firstZoneRow);
     if (start.by == Start::row) {
+        // The short blocks of this row can be in a zone before that of the tall ones, and still be unsewn.
+        if (nextZoneRow > 0 && nextZoneRow < firstZoneRow) unsewn = zones.getPatternsFromRow(nextZoneRow);
         const DesignBox first = design.getRowDims(firstRow);
         std::erase_if(unsewn, [&](int index) { return comesBefore(boxOf(index), first); });
         for (const int index : unsewn)
@@ -136,6 +143,8 @@ ZoningParms::State restOfQuilt(Start start, float height) {
             if (!comesBefore(boxOf(index), first)) top = std::min(top, std::max(boxOf(index).top, sewnEdge));
     }
 
+    // The rest, too, is cut by the safe area with which the quilt was begun, as on the next days.
+    height = std::min(height, ZoneManagement::areaToZone().y);
     ZoningParms::State rest{.rezoneFlag = true, .safeAreaY = height, .topEdge = top - 0.001F};
     rest.startZone = start.by == Start::zone ? start.index + 1 : ZoningParms::state.startZone;
     const int count = static_cast<int>(design.patterns().size());
@@ -185,10 +194,10 @@ std::optional<float> measureRemainingSpace() {
     return ZonePlacementTests::evaluateUsingLast(remaining, largestWholePattern()) ? remaining : height;
 }
 
-bool applyRezone(Start start, float remainingHeight, MyPoint offset) {
+bool applyRezone(Start start, float remainingHeight, MyPoint offset, int nextZoneRow) {
     if (start.band().isEmpty()) return false;
     const Zoning before;
-    ZoningParms::state = restOfQuilt(start, remainingHeight);
+    ZoningParms::state = restOfQuilt(start, remainingHeight, nextZoneRow);
     return remakeZones(before, offset);
 }
 

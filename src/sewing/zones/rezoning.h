@@ -28,8 +28,9 @@ struct Start {
 /// back; in simulation the loss is typed. All of it when the design would not fit the rest.
 std::optional<float> measureRemainingSpace();
 
-/// The rest of the quilt, in a safe area that is only so high.
-bool applyRezone(Start start, float remainingHeight, MyPoint offset);
+/// The rest of the quilt, in a safe area that is only so high. What the row of zones that is to be sewn next
+/// holds is unsewn; when that is the first one, it may only be that nobody has chosen another.
+bool applyRezone(Start start, float remainingHeight, MyPoint offset, int nextZoneRow = 0);
 bool restoreInitialZoning(MyPoint offset);
 
 }  // namespace rezoning

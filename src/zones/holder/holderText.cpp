@@ -93,7 +93,7 @@ std::string QuiltInterfaceHolder::toStringAll(bool clearBreaks) const {
         text::lineEnd);
     // Without it the last zones of the reopened quilt would be others.
     if (cutHeight) project += makeTag(toText(*cutHeight), "CUTHEIGHT") + "\r\n";
-    if (wholeSize != safeArea()) project += makeTag(wholeSize.toString(), "LARGESTWHOLE") + "\r\n";
+    project += makeTag(wholeSize.toString(), "LARGESTWHOLE") + "\r\n";
     project.reserve(project.size() + 16 * pointCount + 300 * rows.size());
 
     showProgress("SHOW");

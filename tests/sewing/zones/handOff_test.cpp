@@ -1,4 +1,5 @@
 #include "core/files/Defines.h"
+#include "core/records/xmiUtils.h"
 #include "placement/box/patternToPlace.h"
 #include "sewing/job/zoneProjectFile.h"
 #include "sewing/zones/rezoning.h"
@@ -111,10 +112,10 @@ TEST_F(ZoneSewing, aFinishedRunEndsItsZoneHoweverManyRowsThatHas) {
 
 TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed) {
     // Each block is an upright stroke with an x of its own. The first zone cannot hold the one at 5, which
-    // comes before the short one at 10. The one at 20 is taller than any zone.
-    const std::vector<std::vector<MyPoint>> blocks{{{1, 0}, {1, 3}},    {{5, 4}, {5, 13}},
-                                                   {{10, 5}, {10, 8}},  {{15, 14}, {15, 20}},
-                                                   {{20, 0}, {20, 20}}, {{25, 5}, {25, 13}}};
+    // is sewn before the short ones of its row. The one at 20 is taller than any zone.
+    const std::vector<std::vector<MyPoint>> blocks{
+        {{5, 4}, {5, 13}},   {{8, 3.5F}, {8, 8}}, {{10, 5}, {10, 8}}, {{15, 14}, {15, 20}},
+        {{20, 0}, {20, 20}}, {{25, 5}, {25, 13}}, {{1, 0}, {1, 3}}};
     holder.init();
     for (const auto& block : blocks) {
         holder.addRow();
@@ -122,7 +123,7 @@ TEST_F(ZoneSewing, aRezoningLeavesOutWhatWasSewnBesideATallBlockAlsoWhenResumed)
     }
     holder.setPatternExtents();
     holder.forceOverAllDims({0, 0, 30, 20});
-    holder.finishQuilt();
+    holder.finishQuilt(-1, false);
     ASSERT_EQ(pantoToRovanta(), "");
 
     using Lengths = std::map<int, float>;
@@ -173,7 +174,8 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
     ASSERT_EQ(pantoToRovanta(), "");
     const std::string itsZones = zones.toString();
     ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("rows.zpf")));
-    const std::string project = currentZone::state.projectText;
+    const std::string project = currentZone::state.projectText,
+                      older = xmiUtils::replaceTagValue(project, "", "LARGESTWHOLE");
     activeJob::state.activeJobType = activeJob::zoneProject;
 
     const struct {
@@ -188,11 +190,13 @@ TEST_F(ZoneSewing, aProjectOpensWithItsOwnZonesOrAsks) {
         SCOPED_TRACE(each.height);
         sewingValues::state.safeAreaHeight = each.height;
         sewingValues::state.safeAreaWidth = each.width;
-        currentZone::state.projectText = project;
-        const ScriptedAnswers answers({each.answer});
-        EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
-        EXPECT_EQ(answers.questions.size(), *each.answer ? 1U : 0U);
-        EXPECT_EQ(zones.toString() == itsZones, each.hasItsZones);
+        for (const std::string& saved : {project, older}) {
+            currentZone::state.projectText = saved;
+            const ScriptedAnswers answers({each.answer});
+            EXPECT_EQ(zoneProjectFile::readZoneProject(), each.isOpened);
+            EXPECT_EQ(answers.questions.size(), *each.answer ? 1U : 0U);
+            EXPECT_EQ(zones.toString() == itsZones, each.hasItsZones);
+        }
     }
 }
 
@@ -293,5 +297,29 @@ TEST_F(ZoneSewing, aQuiltKeepsItsZonesWhenTheCornersAreShownAnew) {
         sewingValues::state.safeAreaHeight = areaHeight;
         fill(1, 2, 11.95F);
         EXPECT_EQ(pantoToRovanta(), answer) << areaHeight;
+    }
+}
+
+TEST_F(ZoneSewing, aQuiltWhoseCornersWereShownAnewHasTheSameZonesOnTheNextDay) {
+    const struct {
+        int rows;
+        float size, begunIn, shownAnew, nextDay;
+        bool isCutAnew = false;
+    } cases[] = {{4, 10, 10.2F, 9.8F, 10.2F}, {10, 3.1F, 12, 12.9F, 12.9F, true}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.size);
+        for (const float height : {each.begunIn, each.shownAnew}) {
+            sewingValues::state.safeAreaHeight = height;
+            ASSERT_EQ(MorvanetoRovanta(true, [&] { fill(2, each.rows, each.size); }), "");
+        }
+        if (each.isCutAnew) {
+            ASSERT_TRUE(rezoning::applyRezone({rezoning::Start::zone, 1}, each.shownAnew, {}));
+        }
+        const std::string itsZones = zones.toString();
+        ASSERT_TRUE(zoneProjectFile::saveZoneProject(rig.folder.path("begun.zpf")));
+        sewingValues::state.safeAreaHeight = each.nextDay;
+        activeJob::state.activeJobType = activeJob::zoneProject;
+        ASSERT_TRUE(zoneProjectFile::readZoneProject());
+        EXPECT_EQ(zones.toString(), itsZones);
     }
 }

@@ -97,6 +97,32 @@ TEST_F(ZoneScreens, resetBringsTheFirstZonesBack) {
     EXPECT_EQ(zones.toString(), first);
 }
 
+TEST_F(ZoneScreens, aRezoningByRowsTakesWhatTheNextZonesHoldOfTheRow) {
+    // Blocks that are about as high as a zone: the short ones beside them come a zone earlier.
+    sewingValues::state.safeAreaHeight = 12.66F;
+    holder.init();
+    for (const float top : {0.0F, 12.25F, 24.5F}) {
+        for (const auto& [x, from, to] : {std::array{5.0F, 0.0F, 12.25F}, std::array{15.0F, 5.0F, 7.0F}}) {
+            holder.addRow();
+            holder.addPattern(std::vector<MyPoint>{{x, top + from}, {x, top + to}});
+        }
+    }
+    holder.forceOverAllDims({0, 0, 20, 36.75F});
+    holder.finishQuilt(-1, false);
+    const std::pair<int, std::vector<int>> cases[] = {{1, {2, 3, 4, 5}}, {2, {2, 4, 5}}};
+    for (const auto& [nextZone, unsewn] : cases) {
+        ASSERT_EQ(ZoneManagement::pantoToRovanta(), "");
+        current = {nextZone, 0};
+        finger.touch("Rezone");
+        finger.touch("By Row");
+        finger.setNumber("Row Number", "2");
+        finger.touch("OK");
+        finger.touch("Back");
+        EXPECT_EQ(manage(), "OK*");
+        EXPECT_EQ(zones.getPatternsFromRow(0), unsewn) << nextZone;
+    }
+}
+
 TEST_F(ZoneScreens, theMarksAreStitchedOneAfterAnotherWithABobbinPull) {
     useFrame("HOOP");
     handOver(4, 2, 9);

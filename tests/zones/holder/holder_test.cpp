@@ -136,6 +136,7 @@ TEST_F(HolderTest, writesTheFormThatStoredProjectsHave) {
 
 <ROWIDX>1</ROWIDX>
 <MROWS>200</MROWS>
+<LARGESTWHOLE>42,12</LARGESTWHOLE>
 
 <ROW0>
 <ROWDIMS>0,0,9,3</ROWDIMS>

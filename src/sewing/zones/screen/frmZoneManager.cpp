@@ -216,7 +216,7 @@ void frmZoneManager::openRezonePanel() {
 }
 
 void frmZoneManager::applyRezone() {
-    if (!rezoning::applyRezone(fraRezone->start(), fraRezone->remainingHeight(), offset)) {
+    if (!rezoning::applyRezone(fraRezone->start(), fraRezone->remainingHeight(), offset, selected.row)) {
         tsMessageBox(
             "", "The rest of the design does not fit the remaining space.\r\nThe zones stay as they were.",
             "OK");
