@@ -60,6 +60,8 @@ TEST_F(Repeats, joinByTheVineAndNotByItsLeaves) {
                  {together(vine, berry), 8},
                  // A leaf beside its stem
                  {together({{0, 0}, {0.5F, 2}}, {{1, 1}, {5, 3}, {8, 1}, {1, 1}}), 8},
+                 // An apple and its stalk
+                 {together({{3, 0.4F}, {4.4F, 0}}, {{0, 1.7F}, {3, 0.4F}, {6, 1.7F}, {3, 3}, {0, 1.7F}}), 6},
                  // A word
                  {together({{0, 0}, {2, 0}, {2, 3}, {0, 0}}, {{4, 1}, {6, 1}, {6, 2}, {4, 1}}), 6}};
     for (const auto& [pattern, pitch] : cases)

@@ -5,6 +5,7 @@
 #include "core/asking/messageBox.h"
 #include "core/records/xmiUtils.h"
 #include "core/text/text.h"
+#include "geometry/paths/patternEnds.h"
 #include "geometry/paths/pointListDrawing.h"
 #include "geometry/points/pointListText.h"
 #include "geometry/points/transform.h"
@@ -43,15 +44,23 @@ float bandHeight(const borderLines& strip) {
     return std::fabs(strip.getBorder()[7].y - strip.getBorder()[0].y) - strip.marginsAcross();
 }
 
+/// Where the frame goes from one side into the next. Closed figures and upright lines have no such ends.
+ExtentsTracker::EndPoints endsOf(const Points& points) {
+    const auto ends = patternEnds(points);
+    if (ends.start.x < ends.end.x) return ends;
+    return {points.front(), points.back()};
+}
+
 /// How wide the sides of the frame are.
 float sideWidth(const fullBorder::Piece& top, const fullBorder::Piece& side, float frameRight) {
-    return frameRight - top.points.back().x + ExtentsTracker::of(side.points).maxY() - side.points.front().y;
+    return frameRight - endsOf(top.points).end.x + ExtentsTracker::of(side.points).maxY() -
+           endsOf(side.points).start.y;
 }
 
 /// How much of the band the next side begins short of its own place, at the end of this one.
 float shortfall(const fullBorder::Piece& side, const fullBorder::Piece& next) {
     const ExtentsTracker strip = side.strip.getBorderExtents(), nextStrip = next.strip.getBorderExtents();
-    const MyPoint end = side.points.back(), start = next.points.front();
+    const MyPoint end = endsOf(side.points).end, start = endsOf(next.points).start;
     const float inwards = strip.maxX() - end.x - (start.y - nextStrip.minY()),
                 back = start.x - nextStrip.minX() - (end.y - strip.minY());
     return std::max(inwards, back) / bandHeight(side.strip);
@@ -79,12 +88,15 @@ fullBorder fullBorder::buildFullBorder(Piece top, Piece side) {
     const Box corners = boxOf(0, 0, topStrip.getWidth(), sideStrip.getWidth());
     constexpr float widestJoin = 0.1F;
     fullBorder frame;
+    MyPoint lastEnd = endsOf(top.points).start;
     for (int i = 0; i < 4; ++i) {
         const Points& points = i % 2 == 0 ? top.points : side.points;
         const ExtentsTracker& strip = i % 2 == 0 ? topStrip : sideStrip;
-        const MyPoint start = isMiter ? MyPoint{strip.minX(), strip.minY()} : points.front();
-        const MyPoint anchor = isMiter ? corners[i] : i == 0 ? start : frame.patData.back();
+        const auto ends = endsOf(points);
+        const MyPoint start = isMiter ? MyPoint{strip.minX(), strip.minY()} : ends.start;
+        const MyPoint anchor = isMiter ? corners[i] : lastEnd;
         const Points piece = placeSide(points, start, 90 * i, anchor);
+        lastEnd = placeSide({ends.end}, start, 90 * i, anchor).front();
         if (i > 0 && borders::distance(frame.patData.back(), piece.front()) > widestJoin)
             frame.patData.push_back(breakPoint);
         frame.patData.insert(frame.patData.end(), piece.begin(), piece.end());

@@ -177,9 +177,11 @@ void quickPantograph() {
     const Cell source = state.current = headOf(state.current);
     if (hasPattern(source)) {
         reloadAlone(source);
-        for (const Operation operation :
-             {Operation::stretchEndToEnd, Operation::alignEndsAcross, Operation::copy})
-            doBlockCommand(operation, source);
+        // Ends that lie nearer to each other, as those of a horseshoe, would stretch it over its neighbours.
+        const bool goesByEnds = Blocks(source).EndToEnd >= 0.4F * Blocks(source).PatWidth;
+        doBlockCommand(goesByEnds ? Operation::stretchEndToEnd : Operation::stretchAcross, source);
+        if (goesByEnds) doBlockCommand(Operation::alignEndsAcross, source);
+        doBlockCommand(Operation::copy, source);
         for (int col = 0; col < state.quilt.Columns; ++col)
             if (col != source.col) doBlockCommand(Operation::paste, {col, source.row});
     }

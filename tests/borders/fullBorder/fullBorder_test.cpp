@@ -35,6 +35,22 @@ TEST_F(BorderTest, buildsTheSameFullBorderFromEitherEdge) {
     }
 }
 
+TEST_F(BorderTest, buildsAFrameOfSeveralLinesEachSideFromTheEndOfTheOneBefore) {
+    setType(BorderType::noCorners);
+    editing.setSize(20, 2);
+    // A twig that was drawn last, and diamonds, which have no ends
+    for (const char* points :
+         {"0,1:2,0:4,2:6,0:8,1:#:3,1:4,2", "0,1:1,0:2,1:1,2:0,1:#:2,1:3,0:4,1:3,2:2,1"}) {
+        editing.readPattern(PatternKind::fill, pattern("Lines", points));
+        const fullBorder::Piece piece{
+            borderSewing::getBorderData(border, sewSelection::all(border.parts().letters)),
+            border.design.bLines, border.design.borderType};
+        const auto [width, height] = fullBorder::buildFullBorder(piece, piece).extents().getSides();
+        EXPECT_NEAR(width, 22, 0.5) << points;
+        EXPECT_NEAR(height, 22, 0.5) << points;
+    }
+}
+
 TEST_F(BorderTest, buildsAMitredFrameOfTwoDesignsCornerToCorner) {
     std::vector<fullBorder::Piece> pieces;
     for (const auto& [pattern, join, length] :

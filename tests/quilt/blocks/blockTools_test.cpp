@@ -472,6 +472,12 @@ TEST_F(BlockTools, makeARowAPantograph) {
     for (int col = 0; col < 5; ++col)
         EXPECT_NEAR(openEnds(Blocks({col, 3}))->first.x, 8 * col, 0.002);
     EXPECT_NEAR(openEnds(Blocks({4, 3}))->last.x, 40, 0.002);
+
+    // The ends of a horseshoe lie too near to each other for that.
+    place(draw("horseshoe.kpf", {{2, 6}, {0, 3}, {3, 0}, {6, 3}, {4, 6}}), Cell{0, 0});
+    quickPantograph();
+    const DesignBox second = boxOf({{1, 0}, {1, 0}});
+    EXPECT_THAT((std::pair{second.lft, second.rgt}), testing::Pair(8, 16));
     EXPECT_TRUE(user.questions.empty());
 }
 
