@@ -10,9 +10,9 @@
 #include "pattern/segmentStore.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <iterator>
-#include <limits>
 #include <optional>
 
 using namespace editing;
@@ -57,15 +57,16 @@ bool isSpline(const Segment& segment) {
     return segment.linetype == Segment::spline;
 }
 
+bool isOnChord(const Segment& segment, MyPoint handle) {
+    const Vector chord = between(segment.vertex1(), segment.vertex2());
+    return std::abs(cross(chord, between(segment.vertex1(), handle))) < 0.01 * chord.length();
+}
+
 /// Nobody has bent it yet: it lies on its chord, as a finger draws it.
 bool isUnbent(const Segment& segment) {
-    const Vector chord = between(segment.vertex1(), segment.vertex2());
-    const auto isOnChord = [&](MyPoint handle) {
-        return std::abs(cross(chord, between(segment.vertex1(), handle))) < 0.01 * chord.length();
-    };
     const bool isCurve =
         isSpline(segment) || segment.linetype == Segment::arc || segment.linetype == Segment::parabola;
-    return isCurve && isOnChord(segment.handle1()) && isOnChord(segment.handle2());
+    return isCurve && isOnChord(segment, segment.handle1()) && isOnChord(segment, segment.handle2());
 }
 
 /// The way on which a segment leaves its start.
@@ -103,25 +104,42 @@ std::vector<Joint> selectedJoints(std::span<const Segment> layer) {
     return joints;
 }
 
-/// Moves a joint to the middle of itself and its two neighbours, but no farther than that.
-void pullIn(Layer& layer, Joint joint, const Layer& old,
-            double farthest = std::numeric_limits<double>::infinity()) {
-    const MyPoint place = old[joint.second].vertex1();
-    const Vector back = between(place, old[joint.first].vertex1());
-    const Vector on = between(place, old[joint.second].vertex2());
-    const Vector way{(back.x + on.x) / 3, (back.y + on.y) / 3};
-    const double part = way.length() > farthest ? farthest / way.length() : 1;
-    setStart(layer[joint.second], MyMath::moved(place, way, part));
-    setEnd(layer[joint.first], layer[joint.second].vertex1());
+void moveJoint(Layer& layer, Joint joint, MyPoint to) {
+    setEnd(layer[joint.first], to);
+    setStart(layer[joint.second], to);
+}
+
+/// The middle of a joint and its two neighbours.
+MyPoint middleOf(const Layer& layer, Joint joint) {
+    const MyPoint place = layer[joint.second].vertex1();
+    const Vector back = between(place, layer[joint.first].vertex1());
+    const Vector on = between(place, layer[joint.second].vertex2());
+    return MyMath::moved(place, {(back.x + on.x) / 3, (back.y + on.y) / 3});
+}
+
+/// From one place to another, but no farther than that.
+MyPoint towards(MyPoint from, MyPoint to, double farthest) {
+    const Vector way = between(from, to);
+    return way.length() > farthest ? MyMath::moved(from, way, farthest / way.length()) : to;
+}
+
+constexpr float noExtent = 0.001F;
+
+/// Where a place goes when all that is around it gets its old size back.
+MyPoint restored(MyPoint place, const Extents& is, const Extents& was) {
+    const auto scale = [](float now, float before) { return now < noExtent ? 1 : double{before} / now; };
+    const MyPoint from = is.middle(), to = was.middle();
+    return MyMath::toPoint((double{place.x} - from.x) * scale(is.width(), was.width()) + to.x,
+                           (double{place.y} - from.y) * scale(is.height(), was.height()) + to.y);
 }
 
 /// All lines keep the size that they have together, and their hold on the curves. Those that would shrink to
 /// a line stay as they are.
 void smoothLines(Layer& layer, std::span<const Joint> joints) {
-    constexpr float noExtent = 0.001F;
     const Layer old = layer;
     for (const Joint joint : joints)
-        if (isLine(old[joint.first]) && isLine(old[joint.second])) pullIn(layer, joint, old);
+        if (isLine(old[joint.first]) && isLine(old[joint.second]))
+            moveJoint(layer, joint, middleOf(old, joint));
 
     const auto counts = [](const Segment& segment) { return isLine(segment) && hasSelectedVertex(segment); };
     const Extents was = extentsOf(old, counts), is = extentsOf(layer, counts);
@@ -130,16 +148,10 @@ void smoothLines(Layer& layer, std::span<const Joint> joints) {
         layer = old;
         return;
     }
-    const double across = is.width() < noExtent ? 1 : double{was.width()} / is.width();
-    const double down = is.height() < noExtent ? 1 : double{was.height()} / is.height();
-    const auto restored = [&, from = is.middle(), to = was.middle()](MyPoint place) {
-        return MyMath::toPoint((double{place.x} - from.x) * across + to.x,
-                               (double{place.y} - from.y) * down + to.y);
-    };
     for (Segment& line : layer) {
         if (!isLine(line)) continue;
-        if (line.SelV1 == 1) setStart(line, restored(line.vertex1()));
-        if (line.SelV2 == 1) setEnd(line, restored(line.vertex2()));
+        if (line.SelV1 == 1) setStart(line, restored(line.vertex1(), is, was));
+        if (line.SelV2 == 1) setEnd(line, restored(line.vertex2(), is, was));
     }
     for (std::size_t i = 0; i < layer.size(); ++i) {
         const std::size_t previous = before(i, layer.size());
@@ -157,13 +169,22 @@ void smoothLines(Layer& layer, std::span<const Joint> joints) {
     }
 }
 
-/// Curves that nobody has bent become ones that can be, with corners that are a little blunter.
-void layCurves(Layer& layer, std::span<const Joint> joints) {
+/// Curves that nobody has bent become ones that can be, with corners that are a little blunter. These are
+/// drawn in by as much as the curves beside them swung out when it was tried.
+void layCurves(Layer& layer, std::span<const Joint> joints, const Layer& tried) {
+    constexpr double tremble = 5;  // of a finger
     const Layer old = layer;
     for (const Joint joint : joints) {
         const Segment &first = old[joint.first], &second = old[joint.second];
-        if (isUnbent(first) && isUnbent(second))
-            pullIn(layer, joint, old, std::min(first.segLength(), second.segLength()) / 8);
+        if (!isUnbent(first) || !isUnbent(second)) continue;
+        const std::array curves{first, second, tried[joint.first], tried[joint.second]};
+        std::array chords = curves;
+        for (Segment& chord : chords)
+            chord.linetype = Segment::line;
+        const MyPoint place = second.vertex1(), blunter = towards(place, middleOf(old, joint), tremble);
+        const double farthest = std::min(first.segLength(), second.segLength()) / 7;
+        moveJoint(layer, joint,
+                  towards(place, restored(blunter, extentsOf(curves), extentsOf(chords)), farthest));
     }
     for (const Joint joint : joints)
         for (const std::size_t i : {joint.first, joint.second})
@@ -214,14 +235,17 @@ void roundCorners(Layer& layer, std::span<const Joint> joints) {
     for (const Joint joint : corners) {
         const Vector way = *ways[joint.second];
         const MyPoint place = layer[joint.second].vertex1();
-        const auto bringOnto = [&](float& x, float& y) {
-            const MyPoint to = MyMath::moved(place, way, dot(between(place, {x, y}), way));
+        Segment &first = layer[joint.first], &second = layer[joint.second];
+        // A long piece would swing far out beside a short one, unless somebody has placed its handle.
+        const double third = std::min(first.segLength(), second.segLength()) / 3;
+        const auto bringOnto = [&](const Segment& curve, float& x, float& y) {
+            const MyPoint handle = isOnChord(curve, {x, y}) ? towards(place, {x, y}, third) : MyPoint{x, y};
+            const MyPoint to = MyMath::moved(place, way, dot(between(place, handle), way));
             x = to.x;
             y = to.y;
         };
-        Segment &first = layer[joint.first], &second = layer[joint.second];
-        if (isSpline(first)) bringOnto(first.Hx2, first.Hy2);
-        if (isSpline(second)) bringOnto(second.Hx1, second.Hy1);
+        if (isSpline(first)) bringOnto(first, first.Hx2, first.Hy2);
+        if (isSpline(second)) bringOnto(second, second.Hx1, second.Hy1);
     }
 }
 
@@ -289,8 +313,13 @@ void smoothSelected() {
     const std::vector<Joint> joints = selectedJoints(layer);
     if (joints.empty()) return;
     smoothLines(layer, joints);
-    layCurves(layer, joints);
-    roundCorners(layer, joints);
+    const Layer old = layer;
+    for (int round = 0; round < 2; ++round) {  // The first one shows how far curves swing out.
+        const Layer tried = layer;
+        layer = old;
+        layCurves(layer, joints, tried);
+        roundCorners(layer, joints);
+    }
     replaceLayer(layer);
 }
 

@@ -201,6 +201,66 @@ TEST_F(Editing, smoothsAStrokeOfAFingerAtOnce) {
     }
 }
 
+static std::vector<Segment> tapped(std::span<const MyPoint> points) {
+    std::vector<Segment> curves;
+    for (std::size_t i = 1; i < points.size(); ++i)
+        curves.push_back(makeLine(points[i - 1], points[i], Segment::spline));
+    return curves;
+}
+
+TEST_F(Editing, calmsTheTrembleOfAFinger) {
+    std::vector<MyPoint> level;
+    for (int i = 0; i < 20; ++i)
+        level.push_back({static_cast<float>(40 * i), i % 2 == 0 ? -3.0F : 3.0F});
+    setTopLayer(tapped(level));
+    selectAll();
+    smoothSelected();
+    EXPECT_LT(editing::extentsOf(topLayer().subspan(1, 17)).height(), 4);
+}
+
+TEST_F(Editing, smoothsTappedFiguresInTheirSize) {
+    const std::vector<MyPoint> figures[] = {
+        {{-300, -300}, {300, -300}, {300, 300}, {-300, 300}, {-300, -300}},
+        {{-400, 0}, {0, -150}, {400, 0}, {0, 150}, {-400, 0}},
+        {{12, 0}, {6, -11}, {-6, -11}, {-12, 0}, {-6, 11}, {6, 11}, {12, 0}}};
+    std::vector<Segment> design;
+    for (const auto& figure : figures)
+        std::ranges::copy(tapped(figure), std::back_inserter(design));
+    setTopLayer(design);
+    selectAll();
+    smoothSelected();
+    std::size_t start = 0;
+    for (const auto& figure : figures) {
+        const std::size_t count = figure.size() - 1;
+        const auto was = editing::extentsOf(std::span(design).subspan(start, count));
+        const auto is = editing::extentsOf(topLayer().subspan(start, count));
+        EXPECT_NEAR(is.width(), was.width(), std::min(12.0F, was.width() / 5)) << "from segment " << start;
+        EXPECT_NEAR(is.height(), was.height(), std::min(12.0F, was.height() / 5)) << "from segment " << start;
+        start += count;
+    }
+}
+
+TEST_F(Editing, keepsTappedRowsLevelAlsoWhenTheyGoOnAfterSmoothing) {
+    const MyPoint rows[] = {{-400, -100}, {400, -100}, {400, 0},   {-400, 0},
+                            {-400, 100},  {400, 100},  {400, 200}, {-400, 200}};
+    const auto expectLevelRows = [] {
+        for (std::size_t i = 0; i < topLayer().size(); i += 2)
+            EXPECT_LT(editing::extentsOf(topLayer().subspan(i, 1)).height(), 20) << "segment " << i;
+        for (std::size_t i = 0; i + 1 < topLayer().size(); ++i)
+            EXPECT_LT(turnAfter(i), 20) << "joint " << i;
+    };
+    setTopLayer(tapped(std::span(rows).first(4)));
+    selectAll();
+    smoothSelected();
+    expectLevelRows();
+    editing::state.drawLineType = Segment::spline;
+    for (std::size_t i = 4; i < std::size(rows); ++i)
+        addSketchSegment(rows[i - 1], Place::nearest(rows[i]));
+    selectAll();
+    smoothSelected();
+    expectLevelRows();
+}
+
 TEST_F(Editing, smoothsBentCurvesWithoutMovingTheirEnds) {
     const Segment wave = curve(Segment::spline, {0, 0}, {50, -40}, {150, -60}, {200, 0});
     const std::pair<const char*, std::vector<Segment>> designs[] = {
