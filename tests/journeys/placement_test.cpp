@@ -153,6 +153,25 @@ TEST_F(PlacementJourney, keepsItsCapturesThroughATrial) {
     go();
 }
 
+TEST_F(PlacementJourney, followsTrimAutoCloseThatWasChangedAtSewing) {
+    const auto expectLines = [this](int count) {
+        touch("Sew");
+        touch("Yes");
+        expectWindow("frmRovanta");
+        then([count] { EXPECT_EQ(plotObject::shared().stitchAry.info.totalSections(), count); });
+    };
+    OlvendPattern::savePointListAsKPF(folder.path(R"(Patterns\Block\Gap.kpf)"), "0,0:3,3:#:3.1,3:6,0");
+    open(R"(Block\Gap)");
+    expectLines(1);
+    touch("More");
+    touch("Options");
+    setNumber("Trim Auto Close", "0");
+    touch("OK");
+    touch("Back");
+    expectLines(2);
+    go();
+}
+
 TEST_F(PlacementJourney, beginsWhereTheLastPlacementEnded) {
     using Points = std::vector<MyPoint>;
     static const struct {

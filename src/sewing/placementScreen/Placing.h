@@ -91,6 +91,8 @@ class Placing : public QObject {
 
     // The result
 
+    /// Finds it anew where it lies: by "Trim Auto Close" it may have fewer lines, or more.
+    void place();
     const Path& placed() const { return placedPoints; }
     /// Tells the quilter when there is no line to be sewn.
     bool hasSize() const;
@@ -132,7 +134,6 @@ class Placing : public QObject {
     void prepareEnvelope(const ShowProgress& show);
     void edit(const std::function<void()>& change);
     void setBoxSize(MyPoint size);
-    void place();
 
     placementBox placeBox;
     FullBorderPlacement borderPlacement;

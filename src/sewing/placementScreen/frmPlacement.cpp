@@ -353,6 +353,7 @@ void frmPlacement::sew() {
     if (!items) return;
     prepareToSew();
     const bool wasFinished = sewPlacement(placing, *items, progress());
+    placing.place();  // the sewing screen also offers the options
     // A trial in simulation leaves all of it still to be sewn.
     if (wasFinished && !usbLink::isSimulation()) {
         if (placing.isMulti()) placing.noteCapturesSewn();
