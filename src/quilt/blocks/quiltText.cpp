@@ -277,6 +277,8 @@ std::optional<Contents> read(std::string_view text) {
             contents.patterns.push_back(pattern);
         }
         block.Pattern = pattern;
+        // Earlier versions took the ends of a detail, such as an apple's stalk, for those of the pattern.
+        if (pattern->EndToEnd == 0) block.EndToEnd = 0;
     }
     return contents;
 }

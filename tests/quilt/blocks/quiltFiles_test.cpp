@@ -57,6 +57,16 @@ TEST_F(QuiltFiles, needNoneOfTheirPatternFilesEvenTwoOfOneName) {
     EXPECT_THAT(copyrighthandler::state.currentCopyright, HasSubstr("Mine"));
 }
 
+TEST_F(QuiltFiles, ofEarlierVersionsGiveAPatternNoEndsThatItHasNot) {
+    place(draw("apple.kpf", {{0, 3}, {3, 0}, {6, 3}, {3, 6}, {0, 3}, breakPoint, {3, 0}, {5, -1}}),
+          Cell{1, 1});
+    Blocks({1, 1}).EndToEnd = Blocks({1, 1}).PatWidth / 3;
+    ASSERT_TRUE(QuiltFiler::writeQuiltFile(folder.path("Apples.qlt")));
+    ASSERT_TRUE(QuiltFiler::readQuiltFile(folder.path("Apples.qlt")));
+    doBlockCommand(Operation::stretchEndToEnd, {1, 1});
+    EXPECT_NEAR(boxOf({{1, 1}, {1, 1}}).wid(), Blocks({1, 1}).width, 0.01);
+}
+
 TEST_F(QuiltFiles, thatAreDamagedChangeNothing) {
     place(roof(), Cell{0, 0});
     const std::string sound = quiltNow();
