@@ -31,10 +31,12 @@ ExtentsTracker::EndPoints patternEnds(std::span<const MyPoint> points) {
         const auto [lineWidth, lineHeight] = line.getSides();
         return lineWidth >= 0.9F * width && lineHeight >= 0.9F * height;
     };
+    // An outline that nearly closes comes back to where it began, and its ends do not span the pattern.
+    const auto goesOn = [=](const ExtentsTracker& line) { return line.getEndPointsLength() >= 0.4F * width; };
     std::vector<ExtentsTracker> lines = linesOf(points);
     const bool hasMain = std::ranges::any_of(lines, isMain);
     if (hasMain) std::erase_if(lines, std::not_fn(isMain));
-    if (hasMain && !std::ranges::all_of(lines, isOpen)) return none;
+    if (hasMain && !std::ranges::all_of(lines, goesOn)) return none;
 
     std::vector<MyPoint> ends;
     for (const ExtentsTracker& line : lines)

@@ -9,7 +9,7 @@
 /// A single line keeps its start and its end, whichever way it runs. Of several lines, one as large as the
 /// whole pattern counts alone. Otherwise it is the outermost ends of the open ones, when they span the
 /// pattern: from left to right, or from top to bottom, then exactly below each other. Anything else, such as
-/// a closed figure with its details, has no ends: both are the same place.
+/// a closed or nearly closed figure with its details, has no ends: both are the same place.
 ExtentsTracker::EndPoints patternEnds(std::span<const MyPoint> points);
 
 /// Only a single line may be sewn from its other end, to go on from one repeat to the next. Several lines

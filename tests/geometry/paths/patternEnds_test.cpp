@@ -19,6 +19,8 @@ TEST(PatternEnds, areWhereItsLinesSpanItHoweverTheyWereDrawn) {
         // A vine with a leaf beyond its end, and a box that is crossed out
         {"7,1:8.5,1:#:8,0:4,4:0,0", "0,0", "8,0"},
         {"5.5,3:0.5,3:#:0,0:6,0:6,6:0,6:0,0", "5.5,3", "5.5,3"},
+        // An apple that does not quite close, with its vein
+        {"2.8,0:0,3:3,6:6,3:3.1,0:#:2,2:4,4", "2.8,0", "2.8,0"},
         // Two strokes that cross lie level
         {"0,0:6,6:#:6,0:0,6", "0,0", "6,0"},
         // A flower: ring, stem and leaf
