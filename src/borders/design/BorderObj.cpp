@@ -86,9 +86,7 @@ bool BorderObj::readPattern(PatternKind kind, const std::string& path) {
     if (kind == PatternKind::center) design.centerPatterns = std::max(design.centerPatterns, 1);
     design.updateJoinCode();
     transformPatterns();
-    for (const auto join : {BorderDesign::CornerToBorder, BorderDesign::BorderToBorder,
-                            BorderDesign::BorderToMiddle, BorderDesign::MiddleToMiddle})
-        if (design.joinCode[join] == 'E' && !mayJoinByEnds(join)) design.joinCode[join] = 'W';
+    joinByEdgesWithoutEnds(BorderDesign::CornerToBorder);
     return true;
 }
 
@@ -102,6 +100,13 @@ void BorderObj::removePattern(PatternKind kind) {
 void BorderObj::transformPatterns() {
     for (const PatternKind kind : patternKinds)
         if (!design.fileName(kind).empty()) patterns[kind].transform(kind, design);
+}
+
+void BorderObj::joinByEdgesWithoutEnds(BorderDesign::Join firstAsked) {
+    for (const auto join : {BorderDesign::CornerToBorder, BorderDesign::BorderToBorder,
+                            BorderDesign::BorderToMiddle, BorderDesign::MiddleToMiddle})
+        if (design.joinCode[join] == 'E' && !mayJoinByEnds(std::max(join, firstAsked)))
+            design.joinCode[join] = 'W';
 }
 
 bool BorderObj::mayJoinByEnds(BorderDesign::Join join) const {
@@ -193,6 +198,8 @@ void BorderObj::renderBorder(std::string_view guiAction) {
 
 void BorderObj::renderAsStored() {
     transformPatterns();
+    // A corner can be without ends only as it is turned now, and keeps its join for when it is turned back.
+    joinByEdgesWithoutEnds(BorderDesign::BorderToBorder);
     layOut({});
 }
 

@@ -83,6 +83,9 @@ class BorderObj {
   private:
     void setSafeArea(float width);
     void transformPatterns();
+    /// Where the patterns have no ends to be joined by. A join before the first that is asked goes by that
+    /// one.
+    void joinByEdgesWithoutEnds(BorderDesign::Join firstAsked);
     void layOut(std::string_view guiAction);
 
     BorderParts borderParts;

@@ -105,6 +105,30 @@ TEST_F(BorderFile, fitsAPatternThatWasCorrectedSinceAsIfItWereChosenAnew) {
     expectAlike(stitches(opened), stitches(border));
 }
 
+TEST_F(BorderFile, joinsByEdgesWhatHadEndsForAnEarlierVersion) {
+    const auto openOlder = [this](const char* joins) {
+        const std::string file = fileManager::readTextFile(path);
+        EXPECT_TRUE(editing.open(folder.add("older.kbd", xmiUtils::replaceTagValue(file, joins, "JOINS"))));
+    };
+    setType(BorderType::corner);
+    editing.readPattern(PatternKind::corner, elbow());
+    // A tulip: the bloom is closed, its stem and its leaves are open.
+    editing.readPattern(PatternKind::fill,
+                        pattern("Tulip", "0,0:2,2:5,0:5,3:0,3:0,0:#:2,3:2,9:#:2,8:1,6:#:2,8:3,6"));
+    ASSERT_TRUE(editing.save(path));
+    const std::vector<MyPoint> designed = stitches(border);
+    openOlder("EEWWL");
+    expectAlike(stitches(border), designed);
+
+    // A corner that has ends again once it is turned back is still to be joined by them.
+    editing.readPattern(PatternKind::fill, wave());
+    editing.readPattern(PatternKind::corner, pattern("Hook", "0,0:3,1:0,6"));
+    ASSERT_FALSE(border.mayJoinByEnds(BorderDesign::CornerToBorder));
+    ASSERT_TRUE(editing.save(path));
+    openOlder("EEWWL");
+    EXPECT_EQ(border.design.joinCode, "EEWWL");
+}
+
 TEST_F(BorderFile, isStillSavedWhenItsSessionIsResumed) {
     QScopedValueRollback corners(safeArea::state.cornersTakenAt, std::string("yesterday"));
     saveDesign();
