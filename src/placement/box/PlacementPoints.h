@@ -9,6 +9,7 @@
 #include "geometry/points/MyPoint.h"
 #include "geometry/points/Vector.h"
 
+#include <algorithm>
 #include <optional>
 #include <span>
 #include <string>
@@ -45,6 +46,8 @@ class PlacementPoints {
 
     const std::vector<MyPoint>& points() const { return touchPoints; }
     bool isPlaced() const { return placed; }
+    /// Of how many points the quilter has told the place, since the last copy.
+    std::ptrdiff_t markedCount() const { return std::ssize(takenAt) - std::ranges::count(takenAt, 0); }
     /// The middle of the extents.
     MyPoint centerPoint() const;
     /// In radians: of side 0-1, or for a block of its middle line; and of that side at the beginning.

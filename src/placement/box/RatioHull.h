@@ -61,6 +61,9 @@ class RatioHull {
     void reMakeEnvelope() { makeEnvelope(std::string(envelopeCmd)); }
     const std::vector<MyPoint>& getEnvelope() const { return shapePoints; }
     const SlantDefinition& slantDefinition() const { return slant; }
+    /// Whether "Fit" holds the pattern as it was drawn, and does not turn it with its shape. In an uneven
+    /// envelope the corners that are level in the regular shape are not.
+    bool isUpright = false;
     /// The shell as it lies in the envelope. However it is turned, it keeps its height.
     const std::vector<MyPoint>& getTransformedHull() const { return transHullPoints; }
 

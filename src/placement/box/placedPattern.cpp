@@ -27,26 +27,10 @@ Points moveEnvelope(const RatioHull& hull, const transform& steps) {
     return hull.doTransform(envelope);
 }
 
-/// How far a shape is turned whose sides run like those of the pattern's own outline, whatever their length.
-std::optional<double> turnOfOutline(Shape shape, Shape outline) {
-    const auto turnOfSide = [&](std::size_t side) {
-        const std::size_t next = (side + 1) % shape.size();
-        return quotient(between(shape[side], shape[next]), between(outline[side], outline[next]));
-    };
-    const Vector turn = turnOfSide(0);
-    for (std::size_t side = 1; side < shape.size(); ++side) {
-        const Vector other = turnOfSide(side);
-        if (!(dot(turn, other) > 1000 * std::fabs(cross(turn, other)))) return {};
-    }
-    return std::atan2(turn.y, turn.x);
-}
-
 Points doFit(const RatioHull& hull, Shape shape) {
     if (shape.size() != hull.getEnvelope().size() || shape.empty() || !std::ranges::all_of(shape, isPlace))
         return {};
-    // In an uneven outline the corners that are level in the regular shape are not.
-    const double slant = turnOfOutline(shape, hull.getEnvelope())
-                             .value_or(BoundingBoxes::getSlantAngle(shape, hull.slantDefinition()));
+    const float slant = hull.isUpright ? 0 : BoundingBoxes::getSlantAngle(shape, hull.slantDefinition());
     return moveEnvelope(hull, fitIntoShape(hull.getTransformedHull(), shape, slant));
 }
 

@@ -137,6 +137,7 @@ void placementBox::initPlacement(std::string placement, std::string fill, float 
     setPlaceAndFill(std::move(placement), std::move(fill));
     if (auto shape = startingShape(ratioHull, placementMethod, fillMethod, {width, height}))
         placementPoints.init(std::move(*shape));
+    ratioHull.isUpright = placementMethod == "On Point" || placementMethod == "Cube Side";
 }
 
 void placementBox::initWithBlock(float width, float height) {
@@ -196,7 +197,11 @@ MyPoint placementBox::markedPoint() const {
 }
 
 bool placementBox::moveCorner(const PlacementTouch& touch, std::string_view method, std::string_view fill) {
-    return method != "Point to Point" && placementPoints.moveCorner(touch, method, fill, getEndPointMarks());
+    if (method == "Point to Point" || !placementPoints.moveCorner(touch, method, fill, getEndPointMarks()))
+        return false;
+    // The second mark tells how the shape lies.
+    if (placementPoints.markedCount() > 1) ratioHull.isUpright = false;
+    return true;
 }
 
 void placementBox::setBox(std::span<const MyPoint> corners, std::string_view flipCode, bool quickExit) {

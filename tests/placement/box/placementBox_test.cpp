@@ -1,4 +1,5 @@
 #include "core/files/fileManager.h"
+#include "geometry/lines/angles.h"
 #include "geometry/lines/perpendiculars.h"
 #include "pattern/files/OlvendPattern.h"
 #include "pattern/plot/plotDisplay.h"
@@ -236,6 +237,36 @@ TEST_F(PlacementBox, FitTouchesEverySideOfItsOwnShapeAndStandsUpright) {
         start(method, "Fit");
         box.loadPlaceBox(pointsOf(marks));
         EXPECT_TRUE(lieAt(box.getPlacedData(), placed)) << method;
+    }
+}
+
+TEST_F(PlacementBox, FitTurnsWithABlockOnPointOnceTwoOfItsCornersAreMarked) {
+    // How far an F leans, whose outline is no regular one
+    const auto lean = [this] {
+        const Points placed = box.getPlacedData();
+        return MyMath::getAnglePoints(placed.at(1), placed.at(0)) - MyMath::pi / 2;
+    };
+    const auto mark = [this](std::size_t corner, MyPoint at) { bring(box.getPlaceBoxCoords()[corner], at); };
+    for (const char* method : {"On Point", "Cube Side"}) {
+        load("0,6:0,0:4,0:0,0:0,3:3,3");
+        start(method, "Fit");
+        const Points own = box.getPlaceBoxCoords();
+        std::vector<double> leans;
+        for (const float inexact : {0.0F, 0.05F}) {
+            start(method, "Fit");
+            EXPECT_NEAR(lean(), 0, 0.001) << method;
+            mark(0, own[0]);
+            mark(0, {own[0].x, own[0].y + 0.3F});
+            EXPECT_NEAR(lean(), 0, 0.001) << method << " with its first corner corrected";
+            mark(0, own[0]);
+            for (std::size_t corner = 1; corner < 4; ++corner)
+                mark(corner, {own[corner].x + inexact, own[corner].y});
+            leans.push_back(lean());
+            box.copyPlacement();
+            mark(0, own[0]);
+            EXPECT_NEAR(lean(), leans.back(), 0.001) << method << " copied";
+        }
+        EXPECT_NEAR(leans[0], leans[1], 0.02) << method;
     }
 }
 
