@@ -109,17 +109,23 @@ TEST_F(ZoneScreens, aRezoningByRowsTakesWhatTheNextZonesHoldOfTheRow) {
     }
     holder.forceOverAllDims({0, 0, 20, 36.75F});
     holder.finishQuilt(-1, false);
-    const std::pair<int, std::vector<int>> cases[] = {{1, {2, 3, 4, 5}}, {2, {2, 4, 5}}};
-    for (const auto& [nextZone, unsewn] : cases) {
+    using enum sewingRun::RunState;
+    const struct {
+        int zone;
+        sewingRun::RunState run;
+        std::vector<int> unsewn;
+    } cases[] = {{1, ready, {2, 3, 4, 5}}, {1, finished, {2, 4, 5}}, {2, stopped, {2, 4, 5}}};
+    for (const auto& [zone, run, unsewn] : cases) {
         ASSERT_EQ(ZoneManagement::pantoToRovanta(), "");
-        current = {nextZone, 0};
+        current = {zone, 0};
+        sewingRun::state.runState = run;
         finger.touch("Rezone");
         finger.touch("By Row");
         finger.setNumber("Row Number", "2");
         finger.touch("OK");
         finger.touch("Back");
         EXPECT_EQ(manage(), "OK*");
-        EXPECT_EQ(zones.getPatternsFromRow(0), unsewn) << nextZone;
+        EXPECT_EQ(zones.getPatternsFromRow(0), unsewn) << zone;
     }
 }
 

@@ -1,5 +1,6 @@
 #include "sewing/zones/screen/frmZoneManager.h"
 
+#include "carriage/control/runState.h"
 #include "core/asking/messageBox.h"
 #include "core/files/Defines.h"
 #include "core/program/developerSettings.h"
@@ -216,7 +217,11 @@ void frmZoneManager::openRezonePanel() {
 }
 
 void frmZoneManager::applyRezone() {
-    if (!rezoning::applyRezone(fraRezone->start(), fraRezone->remainingHeight(), offset, selected.row)) {
+    // Until "Next Zone" the current zone is the one that has just been sewn.
+    const bool isSewn = selected == currentZone::state.zone && !hasZoningChanged &&
+                        sewingRun::state.runState == sewingRun::RunState::finished;
+    const int nextRow = selected.row + (isSewn ? 1 : 0);
+    if (!rezoning::applyRezone(fraRezone->start(), fraRezone->remainingHeight(), offset, nextRow)) {
         tsMessageBox(
             "", "The rest of the design does not fit the remaining space.\r\nThe zones stay as they were.",
             "OK");
