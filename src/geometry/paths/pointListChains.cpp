@@ -154,6 +154,8 @@ std::string closeSmallBreaks(std::string_view text) {
 
 void closeTrims(std::vector<MyPoint>& points, double closed) {
     constexpr double hardlySeen = 0.04;
+    // A gap as long as the option stays, whatever the rounding has made of it.
+    closed -= 0.001;
     std::vector<MyPoint> joined;
     joined.reserve(points.size());
     double before = 0;  // from end to end of the line before, as it was drawn

@@ -113,6 +113,8 @@ TEST(pointListChains, closesTrimsThatAreTinyBesideTheirLines) {
         {"0,0:0.25,0#0.35,0:0.6,0", 0.2F, "0,0:0.25,0:#:0.35,0:0.6,0"},
         {"0,0:0.5,1:1,0#1.125,0:1.6,1:2.125,0", 0.2F, "0,0:0.5,1:1,0:#:1.125,0:1.6,1:2.125,0"},
         {"0,0:3,3:0,3:0,0#0.1,0:9,0", 0.2F, "0,0:3,3:0,3:0,0:#:0.1,0:9,0"},
+        // Long dashes, whose gaps are as long as the option but for the rounding.
+        {"0,0:2.4,0#2.6,0:5,0#5.2,0:7.6,0", 0.2F, "0,0:2.4,0:#:2.6,0:5,0:#:5.2,0:7.6,0"},
         // Hardly seen, whatever lies beside it.
         {"0,0:0.25,0#0.28,0:0.5,0", 0.2F, "0,0:0.25,0:0.28,0:0.5,0"},
         // That has made no longer line of the two.
